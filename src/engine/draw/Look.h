@@ -1,0 +1,21 @@
+#pragma once
+#include <compare>
+#include <string_view>
+#include <optional>
+
+namespace engine {
+
+/// How a picture is drawn: as it is, without colour, cut to a circle, blurred or faded.
+struct Look {
+  enum Kind { Plain, Grey, Round, RoundGrey, Blur, Fade };
+  Kind kind = Plain;
+  float diameter = 1, gap = 0;  // of the circle, as fractions of the picture
+  float alpha = 1;              // of Fade
+
+  auto operator<=>(const Look&) const = default;
+
+  /// The look behind a shader's name as tables and skins write it; an unknown one gives none.
+  static std::optional<Look> ByShaderName(std::string_view name);
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// One element of an XML document: attributes, inner text and child elements in order. Comments,
+/// declarations and white space between elements never count. It keeps its document alive.
+class Xml {
+ public:
+  /// The root element. None when the text is broken; `error` then says where.
+  static std::optional<Xml> Parse(std::string_view text, std::string* error = nullptr);
+
+  std::string_view Name() const;
+  std::string Text() const;  // all text inside
+  bool Has(const char* attribute) const;
+  std::string Get(const char* attribute, const char* otherwise = "") const;
+  std::vector<std::pair<std::string, std::string>> Attributes() const;
+  std::vector<Xml> Children() const;
+  std::vector<Xml> Children(const char* name) const;
+  std::optional<Xml> Child(const char* name) const;
+  int Line() const;
+
+ private:
+  struct Document;
+  std::shared_ptr<Document> document;
+  void* node = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+enum class TextEffect { None, Shadow, Outline };
+template <>
+struct EnumNames<TextEffect> {
+  static constexpr std::string_view names[] = {"None", "Shadow", "Outline"};
+};
+
+/// What a label does with a text that is larger than its own size.
+enum class Overflow { Free, Wrap, Shrink, Cut };
+template <>
+struct EnumNames<Overflow> {
+  static constexpr std::string_view names[] = {"Free", "Wrap", "Shrink", "Cut"};
+};
+
+/// Words on the screen, with colour marks ("[ffcc00]gold[-]") and links. Its width and height are
+/// right in the statement after the text is set.
+class Label : public Widget {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  const std::string& Text() const { return text; }
+  void SetText(std::string value);
+  void SetText(int value) { SetText(std::to_string(value)); }
+  void SetText(int64_t value) { SetText(std::to_string(value)); }
+
+  int FontSize() const { return fontSize; }
+  void SetFontSize(int value);
+  bool IsBold() const { return bold; }
+  void SetBold(bool value);
+  float Gap() const { return gap; }  // between letters
+  void SetGap(float value);
+  bool IsVertical() const { return vertical; }  // one letter a line
+  void SetVertical(bool value);
+  Overflow GetOverflow() const { return overflow; }
+  void SetOverflow(Overflow value);
+  int MaxLines() const { return maxLines; }  // 0 = any number
+  void SetMaxLines(int value);
+  TextEffect Effect() const { return effect; }
+  Color EffectColor() const { return effectColor; }
+  float EffectSize() const { return effectSize; }
+  void SetEffect(TextEffect value, Color with, float size = 2);
+
+  /// Colours from top to bottom, multiplied with the widget's own; none = one colour.
+  std::optional<std::pair<Color, Color>> Gradient() const { return gradient; }
+  void SetGradient(std::optional<std::pair<Color, Color>> value);
+
+  void SetSize(int width, int height) override;
+
+  /// The address of "[url=x]words[/url]" under a point in the label's space.
+  std::optional<std::string> LinkAt(Vector2 local) const;
+
+  /// The size that a text would have, without setting it.
+  Vector2 Measure(const std::string& text) const;
+
+ protected:
+  void Build(DrawList& out) override;
+
+ private:
+  void LayOut();
+  std::string text;
+  int fontSize = 20, maxLines = 0;
+  bool bold = false, vertical = false;
+  float gap = 0, effectSize = 2;
+  Overflow overflow = Overflow::Free;
+  TextEffect effect = TextEffect::None;
+  Color effectColor{0, 0, 0, 1};
+  std::optional<std::pair<Color, Color>> gradient;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/draw/Atlas.h"
+#include "engine/widgets/SpriteShape.h"
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+/// A picture out of an atlas, drawn in one of ten ways. An empty or unknown name draws nothing.
+class Sprite : public Widget {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  Ref<Atlas> GetAtlas() const { return atlas; }
+  void SetAtlas(Ref<Atlas> value);
+  const std::string& SpriteName() const { return name; }
+  void SetSpriteName(const std::string& value);
+  void MakeNativeSize();
+
+  SpriteType Type() const { return shape.type; }
+  void SetType(SpriteType value);
+  float FillAmount() const { return shape.fillAmount; }  // 0 to 1, clamped
+  void SetFillAmount(float value);
+  FillDirection GetFillDirection() const { return shape.fillDirection; }
+  void SetFillDirection(FillDirection value);
+  bool IsInverted() const { return shape.invert; }
+  void SetInverted(bool value);
+  Flip GetFlip() const { return shape.flip; }
+  void SetFlip(Flip value);
+
+  /// Settings that show only at the next rebuild that something else causes.
+  SpriteShape& Shape() { return shape; }
+
+ protected:
+  void Build(DrawList& out) override;
+
+ private:
+  Ref<Atlas> atlas;
+  std::string name;
+  SpriteShape shape;
+};
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+
+#include "engine/base/Color.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+class Panel;
+struct DrawList;
+
+enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+template <>
+struct EnumNames<Pivot> {
+  static constexpr std::string_view names[] = {"TopLeft", "Top",        "TopRight", "Left",       "Center",
+                                               "Right",   "BottomLeft", "Bottom",   "BottomRight"};
+};
+
+/// The corners of something flat, in whatever space was asked for.
+struct Bounds {
+  Vector3 low{0}, high{0};
+  Vector3 Center() const { return (low + high) / 2.0f; }
+  Vector3 Size() const { return high - low; }
+};
+
+/// Base of everything flat that can be seen: a size, a pivot, a depth and a colour.
+class Widget : public Component {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  int Width() const { return width; }
+  int Height() const { return height; }
+  void SetWidth(int value) { SetSize(value, Height()); }
+  void SetHeight(int value) { SetSize(Width(), value); }
+  virtual void SetSize(int width, int height);  // each at least 1
+  Vector2 Size() const { return {Width(), Height()}; }
+  void SetSizeOf(Vector2 size) { SetSize(int(size.x), int(size.y)); }  // skins: size="160,60"
+
+  Pivot GetPivot() const { return pivot; }
+  void SetPivot(Pivot value);
+  int Depth() const { return depth; }  // a full 32-bit number: compared, never subtracted
+  void SetDepth(int value);
+  const Color& GetColor() const { return color; }
+  void SetColor(const Color& value);
+  void SetAlpha(float value) { SetColor(color.WithAlpha(value)); }
+
+  /// The widget's rectangle around its object, from the lower left corner.
+  Rect LocalRect() const;
+
+  /// The nearest panel on or above the object.
+  Ref<Panel> GetPanel() const;
+
+  /// What all widgets on and below an object cover, in the space of `relativeTo`.
+  static std::optional<Bounds> BoundsBelow(const Object& object, const Object& relativeTo,
+                                           bool withHidden = false);
+
+ protected:
+  /// Adds the widget's quads in its object's space. Called only after `Changed`.
+  virtual void Build(DrawList& out) = 0;
+  void Changed();  // the geometry is built anew before the next drawing
+
+  void Enabled() override;
+  void Disabled() override;
+  void Moved() override;
+  void Rehung() override;
+
+ private:
+  friend class Panel;
+  friend class Drawing;
+  int width = 100, height = 100, depth = 0;
+  Pivot pivot = Pivot::Center;
+  Color color;
+};
+
+}  // namespace engine
