@@ -18,13 +18,14 @@ class Picture;
 struct AtlasSprite {
   std::shared_ptr<const Picture> picture;
   float left = 0, bottom = 0, right = 0, top = 0;  // borders of stretched pictures, in its units
-  Vector2 size{0};                                  // in UI units
+  Vector2 size{0};                                 // in UI units
 };
 
 /// Named pictures that belong together, and how they are drawn. Many names may share a file.
 class Atlas : public Referable {
  public:
-  /// `assets/PATH.atlas.xml`: a list of `<sprite name="btn_1_n" file="kit/button1" colors="jade"/>`.
+  /// `assets/PATH.atlas.xml`: a list of `<sprite name="btn_1_n" file="kit/button1"
+  /// colors="jade"/>`.
   static Ref<Atlas> Load(const std::string& path);
 
   const std::string& Path() const { return path; }

@@ -1,7 +1,7 @@
 #pragma once
 #include <compare>
-#include <string_view>
 #include <optional>
+#include <string_view>
 
 namespace engine {
 

@@ -2,35 +2,50 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Vectors.h"
+#include "engine/draw/Look.h"
+#include "engine/draw/Page.h"
 
 namespace engine {
 
-/// A picture that can be drawn: rasterised once, shared by all who show it.
+/// A picture that can be drawn, shared by all who show it. Drawings are turned into pixels when
+/// they are first shown, as sharp as they are needed.
 class Picture {
  public:
   /// A built-in one below `assets/` without ending (SVG, PNG or JPEG). `colors` names sets of
   /// `assets/kit/palettes.txt`, joined by "+". None and one log line when it is missing.
-  static std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors = "");
-  /// Downloaded bytes; none when they are no picture.
+  static std::shared_ptr<const Picture> Load(const std::string& path,
+                                             const std::string& colors = "");
+  /// Downloaded bytes (PNG or JPEG); none when they are no picture or a huge one.
   static std::shared_ptr<const Picture> FromBytes(std::string_view bytes);
+  /// Plain white, to be coloured by the widget.
   static std::shared_ptr<const Picture> Blank(int width, int height);
+  /// What a renderer paints, such as a camera's view.
+  static std::shared_ptr<const Picture> FromPage(std::shared_ptr<Page> page, Vector2 size);
 
-  Vector2 Size() const { return size; }              // in UI units
-  struct Borders { float left = 0, top = 0, right = 0, bottom = 0; };
-  const Borders& Nine() const { return nine; }       // from "nine left top right bottom" in its first comment
+  Vector2 Size() const { return size; }  // in UI units
+  struct Borders {
+    float left = 0, top = 0, right = 0, bottom = 0;
+  };
+  const Borders& Nine() const {
+    return nine;
+  }  // from "nine left top right bottom" in its first comment
+
+  /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
+  /// call to the next, and stands for as long as the page is kept.
+  PagePlace At(float scale = 1, const Look& look = {}) const;
 
   ~Picture();
 
  private:
-  friend class Drawing;
   friend class PictureLibrary;
   Picture();
+  struct Source;
   Vector2 size{0};
   Borders nine;
-  struct Texture;  // lives with the renderer; the pixels stay, so that a new renderer can have them
-  std::shared_ptr<Texture> texture;
+  std::unique_ptr<Source> source;
 };
 
 }  // namespace engine
