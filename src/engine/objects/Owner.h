@@ -28,6 +28,13 @@ class Owner : public Referable {
     }
   }
 
+  /// The same for anything that names its news, such as an observable value.
+  template <class Source, class F>
+    requires requires(Source& source) { source.News(); }
+  Subscription On(Source& source, F handler) {
+    return On(source.News(), std::move(handler));
+  }
+
   /// Runs `run` once after so many seconds, never inside this call.
   Call After(double seconds, std::function<void()> run, CallClock clock = CallClock::Game);
 

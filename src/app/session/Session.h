@@ -1,0 +1,35 @@
+#pragma once
+#include <concepts>
+
+#include "app/session/LogicMgr.h"
+#include "app/session/ModelMgr.h"
+#include "engine/objects/Engine.h"
+
+// The session: controllers and models live from their first use until the player logs out. Keep no
+// reference to one beyond a call; ask again, it is quick.
+namespace game {
+
+/// The one controller of a class, made on first use.
+template <std::derived_from<Controller> T>
+T& GetLogic() {
+  return Service<LogicMgr>().GetLogic<T>();
+}
+
+/// The one model of a class, made on first use.
+template <std::derived_from<BaseModel> T>
+T& GetModel() {
+  return Service<ModelMgr>().GetModel<T>();
+}
+
+/// The controller or model if there is one, else none: for paths that end things.
+template <class T>
+T* Alive() {
+  if (!Engine::Exists()) return nullptr;
+  if constexpr (std::derived_from<T, BaseModel>) {
+    return Service<ModelMgr>().Find<T>();
+  } else {
+    return Service<LogicMgr>().Find<T>();
+  }
+}
+
+}  // namespace game
