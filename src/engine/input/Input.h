@@ -1,14 +1,20 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/input/Pointer.h"
 
 namespace engine {
 
-/// Pointer and keys of the running engine. The window feeds it; tests and plays feed it the same way.
+/// Keys that work on a text.
+enum class EditKey { Left, Right, Home, End, Erase, Delete, Enter };
+
+/// Pointer and keys of the running engine. The window feeds it; tests and plays feed it the same
+/// way. What happened is worked through at the start of the next frame, in its order.
 class Input {
  public:
   Input();
+  ~Input();
 
   // --- What happened, in window pixels from the lower left corner
 
@@ -16,27 +22,68 @@ class Input {
   void PointerMove(Vector2 at, int id = 0);
   void PointerUp(Vector2 at, int id = 0);
   void Type(const std::string& text);
-  void Erase();  // the backspace key
+  void Compose(const std::string& unfinished);  // what an input method shows before it is typed
+  void Edit(EditKey key);
+  void Erase() { Edit(EditKey::Erase); }  // the backspace key
   void BackKey();
 
   // --- What can be asked
 
   const Touch& CurrentTouch() const { return touch; }
-  bool BackWentDown() const;
+  bool IsTouching() const;  // a finger is down and has something pressed
+  bool BackWentDown() const { return backWentDown; }
+
+  /// What typed text goes to. A click selects what it meets, a press elsewhere ends that.
   Ref<Object> Selected() const { return selected; }
+  void Select(Ref<Object> object);
+
   /// The topmost thing under a point that takes part in input.
   Ref<Object> ObjectAt(Vector2 windowPoint, Vector3* hit = nullptr) const;
 
   /// Switches for each kind of input; a release while off is handed over later, without a click.
   bool mouse = true, touches = true, keyboard = true, controller = true;
-  bool IsOn() const;
+  bool IsOn() const { return IsOn(0); }  // for the mouse
 
  private:
+  friend class InputBlock;
+  friend class TapBox;
+  struct Happening;
+  struct Finger;
+
+  bool IsOn(int id) const;
+  Finger& FingerOf(int id);
+  void Work();
+  void Take(const Happening& happening);
+  void Down(Finger& finger, Vector2 at);
+  void Move(Finger& finger, Vector2 at);
+  void Up(Finger& finger, Vector2 at);
+  void Release(Finger& finger, bool mayClick);
+  void Hover(Vector2 at);
+
   Touch touch;
-  Ref<Object> selected;
-  // The rest is the implementation's: queued steps, hover, drag state.
-  struct State;
-  std::shared_ptr<State> state;
+  Ref<Object> selected, hovered;
+  bool backWentDown = false;
+  std::vector<Happening> happenings;
+  std::vector<Finger> fingers;
+  std::vector<TapBox*> boxes;  // those that are on and active
+  std::shared_ptr<int> blocks = std::make_shared<int>(0);
+};
+
+/// While one lives, the interface takes no input. A member or a routine's local of whoever needs
+/// the quiet, so that it ends with him.
+class InputBlock {
+ public:
+  InputBlock();
+  ~InputBlock() { End(); }
+  InputBlock(InputBlock&& other) noexcept : blocks(std::exchange(other.blocks, nullptr)) {}
+  InputBlock& operator=(InputBlock&& other) noexcept {
+    std::swap(blocks, other.blocks);
+    return *this;
+  }
+  void End();
+
+ private:
+  std::shared_ptr<int> blocks;
 };
 
 }  // namespace engine

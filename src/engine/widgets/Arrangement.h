@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/widgets/Widget.h"
+
+namespace engine {
+
+/// Base of the layouts: they place the children of their object when asked, and once before they
+/// are first drawn. At no other time do they move anything.
+class Arrangement : public Component {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  Pivot pivot = Pivot::TopLeft;  // the point of the whole block that lies at the object
+  bool byName = false;           // in the order of texts ("10" before "2") instead of the tree's
+
+  virtual void LayOut() = 0;
+  /// Before the next drawing; asked for many times, done once.
+  void LayOutLater();
+
+  /// The children that take a cell, in their order: all but the hidden ones.
+  std::vector<Ref<Object>> Cells() const;
+
+ protected:
+  void Enabled() override;
+
+ private:
+  friend class Arrangements;
+  bool isWaiting = true;  // for its first layout, or for one asked for later
+};
+
+}  // namespace engine

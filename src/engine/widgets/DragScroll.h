@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/input/Pointer.h"
+#include "engine/widgets/ScrollView.h"
+
+namespace engine {
+
+/// Lets a scroll view be dragged by an item in it (or by anything else). It can be switched off.
+class DragScroll : public Component, public PointerListener {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  Ref<ScrollView> view;           // none: the nearest one above
+  Ref<ScrollView> Moved() const;  // the one that it moves
+
+  void Pressed(bool down) override;
+  void DragStarted() override;
+  void Dragged(Vector2 way) override;
+  void DragFinished() override;
+  bool TakesDrags() const override;
+};
+
+}  // namespace engine

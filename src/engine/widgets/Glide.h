@@ -1,0 +1,42 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+class Component;
+
+/// Something that moves by itself until it comes to rest: a panel on its spring, a coasting list.
+class Glide {
+ public:
+  virtual ~Glide() = default;
+
+ protected:
+  /// From the next frame on `Advance` is called until it returns false. It stands still while its
+  /// object is hidden.
+  void Go(Component& self);
+
+ private:
+  friend class Glides;
+  virtual bool Advance(double seconds) = 0;  // real time
+};
+
+/// Moves all glides once a frame, after the tweens.
+class Glides {
+ public:
+  Glides();
+  /// Whether a visible one is on its way.
+  bool AreSomeMoving() const;
+
+ private:
+  friend class Glide;
+  struct Run {
+    Ref<Component> owner;
+    Glide* glide = nullptr;
+  };
+  void Advance();
+  std::vector<Run> runs;
+};
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/widgets/Arrangement.h"
+
+namespace engine {
+
+enum class GridOrder { RowsFirst, ColumnsFirst };
+template <>
+struct EnumNames<GridOrder> {
+  static constexpr std::string_view names[] = {"RowsFirst", "ColumnsFirst"};
+};
+
+/// Puts children into equal cells, line by line.
+class Grid : public Arrangement {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  Vector2 cellSize{100, 100};
+  int perLine = 0;                         // cells in a line; 0 = all in one
+  GridOrder order = GridOrder::RowsFirst;  // lines run to the right, or down
+
+  void LayOut() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/widgets/PressEffect.h"
+
+namespace engine {
+
+/// Shrinks (or grows) an object while it is touched.
+class PressScale : public PressEffect {
+ public:
+  static void DescribeFields(Fields& fields);
+  Vector3 hover{1}, pressed{0.95f, 0.95f, 1};  // times the object's own scale
+
+ protected:
+  void Apply(float hovered, float pressedPart) override;
+
+ private:
+  Vector3 rest{1};
+  bool isChanged = false;
+};
+
+}  // namespace engine

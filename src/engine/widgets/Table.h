@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/widgets/Arrangement.h"
+
+namespace engine {
+
+/// Stacks children of different sizes one below the other.
+class Table : public Arrangement {
+ public:
+  static void DescribeFields(Fields& fields);
+
+  float gap = 0;  // between two neighbours
+
+  void LayOut() override;
+};
+
+}  // namespace engine
