@@ -42,7 +42,8 @@ void Engine::At(Phase phase, std::function<void()> run) {
 
 void Engine::RunServices(Phase phase) {
   auto& list = phases[static_cast<size_t>(phase)];
-  for (size_t i = 0; i < list.size(); ++i) {
+  const size_t count = list.size();  // one that joins meanwhile waits for the next frame
+  for (size_t i = 0; i < count; ++i) {
     Guarded(list[i], [] { return "a service of the engine"; });
   }
 }

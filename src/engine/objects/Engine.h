@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <typeindex>
@@ -96,7 +97,7 @@ class Engine {
   ComponentTypes types;
   std::unordered_map<std::type_index, void*> services;
   std::vector<std::shared_ptr<void>> serviceOrder;
-  std::array<std::vector<std::function<void()>>, 10> phases;
+  std::array<std::deque<std::function<void()>>, 10> phases;  // one may join while another runs
   std::vector<Component*> fresh, frames, lateFrames, fixedSteps;
   std::vector<Grave> graves;
   double fixedDebt = 0;

@@ -1,0 +1,77 @@
+#include "engine/motion/TweenValue.h"
+
+#include "engine/widgets/Widget.h"
+
+// Widgets are still being built; until they are, nothing of theirs can be moved.
+#if __has_include("engine/widgets/Widget.cpp")
+#define HAS_WIDGETS 1
+#endif
+
+namespace engine {
+
+glm::vec4 ReadTweenValue(const Object& object, TweenKind kind) {
+  switch (kind) {
+    case TweenKind::Position:
+      return glm::vec4(object.Position(), 1);
+    case TweenKind::WorldPosition:
+      return glm::vec4(object.WorldPosition(), 1);
+    case TweenKind::Scale:
+      return glm::vec4(object.Scale(), 1);
+    case TweenKind::Rotation:
+      return glm::vec4(object.Euler(), 1);
+    case TweenKind::Alpha:
+      return glm::vec4(object.Alpha());
+    default:
+      break;
+  }
+#ifdef HAS_WIDGETS
+  const Ref<Widget> widget = object.Get<Widget>();
+  if (!widget) return glm::vec4(1);
+  const Color color = widget->GetColor();
+  switch (kind) {
+    case TweenKind::WidgetColor:
+      return {color.r, color.g, color.b, color.a};
+    case TweenKind::WidgetAlpha:
+      return glm::vec4(color.a);
+    case TweenKind::Width:
+      return glm::vec4(float(widget->Width()));
+    default:
+      return glm::vec4(float(widget->Height()));
+  }
+#else
+  return glm::vec4(1);
+#endif
+}
+
+void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value) {
+  switch (kind) {
+    case TweenKind::Position:
+      return object.SetPosition(value);
+    case TweenKind::WorldPosition:
+      return object.SetWorldPosition(value);
+    case TweenKind::Scale:
+      return object.SetScale(Vector3(value));
+    case TweenKind::Rotation:
+      return object.SetEuler(value);
+    case TweenKind::Alpha:
+      return object.SetAlpha(value.x);
+    default:
+      break;
+  }
+#ifdef HAS_WIDGETS
+  const Ref<Widget> widget = object.Get<Widget>();
+  if (!widget) return;
+  switch (kind) {
+    case TweenKind::WidgetColor:
+      return widget->SetColor({value.x, value.y, value.z, value.w});
+    case TweenKind::WidgetAlpha:
+      return widget->SetAlpha(value.x);
+    case TweenKind::Width:
+      return widget->SetWidth(int(std::lround(value.x)));
+    default:
+      return widget->SetHeight(int(std::lround(value.x)));
+  }
+#endif
+}
+
+}  // namespace engine
