@@ -3,15 +3,18 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
+#include "engine/storage/Folders.h"
+#include "support/TemporaryFolder.h"
 
 namespace engine {
 
-/// A fresh engine with a fixed clock and random source. The test fails on an error line in the log
+/// A fresh engine with a fixed clock, random source and data folder of its own. The test fails on an error line in the log
 /// that it did not expect.
 class EngineTest : public testing::Test {
  protected:
   EngineTest() {
     Log::PrintFrom(LogLevel::Error);
+    Folders::SetData(data.Path());
     game.Time().SetDeviceTime(1'600'000'000);
     game.Time().SetZoneOffset(28800);
     game.Random().Seed(1);
@@ -29,6 +32,7 @@ class EngineTest : public testing::Test {
   std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
   std::vector<std::string> errors, warnings;
+  TemporaryFolder data;
   Engine game;
 
  private:

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -26,6 +27,7 @@ class Xml {
 
  private:
   struct Document;
+  Xml(std::shared_ptr<Document> document, void* node) : document(std::move(document)), node(node) {}
   std::shared_ptr<Document> document;
   void* node = nullptr;
 };

@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+namespace engine {
+
+/// Where the client keeps what must outlive it.
+class Folders {
+ public:
+  /// The player's own folder for this client, below the desktop's folder for such data.
+  static const std::string& Data();
+  /// Each test and play has one of its own.
+  static void SetData(std::string folder);
+  /// The downloaded bundles.
+  static std::string Bundles() { return Data() + "/KDMX"; }
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// Texts are UTF-8; what the player sees and types is counted in characters. Bytes that are no UTF-8
+// count as one unknown character each.
+
+/// Takes the first character off `rest`, which is not empty.
+char32_t TakeCharacter(std::string_view& rest);
+void AppendCharacter(std::string& text, char32_t character);
+
+size_t CharacterCount(std::string_view text);
+/// So many characters from a place on; less when the text ends before.
+std::string_view CutCharacters(std::string_view text, size_t first, size_t count = size_t(-1));
+
+/// Length in UTF-16 units, and the beginning of a text that fits into so many, never half a
+/// character.
+size_t Utf16Length(std::string_view text);
+std::string_view CutUtf16(std::string_view text, size_t units);
+
+std::u16string ToUtf16(std::string_view text);
+std::string FromUtf16(std::u16string_view text);
+
+}  // namespace engine
