@@ -1,0 +1,105 @@
+#include "engine/play/Play.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Drawing.h"
+#include "engine/objects/Engine.h"
+#include "engine/web/WebRequest.h"
+
+namespace engine {
+namespace {
+
+constexpr double kFrame = 0.025;
+constexpr double kStartsAt = 1'600'000'000;  // a Sunday evening in China
+constexpr int kZone = 8 * 3600;
+constexpr auto kLongestHold = std::chrono::seconds(60);
+
+}  // namespace
+
+Play::Play() {
+  Engine& engine = Engine::Get();
+  engine.Time().SetDeviceTime(kStartsAt);
+  engine.Time().SetZoneOffset(kZone);
+  engine.Random().Seed(1);
+  HoldWhile(&WebRequest::InFlight);
+  AddSteps();
+}
+
+bool Play::Run(const std::string& file) {
+  std::ifstream script(file);
+  if (!script) {
+    Log::Error("there is no play " + file);
+    return false;
+  }
+  std::string text;
+  for (int line = 1; std::getline(script, text); ++line) {
+    try {
+      RunLine(text);
+    } catch (const std::exception& failure) {
+      const std::string place = file + ":" + std::to_string(line);
+      Log::Add({LogLevel::Error, "\"" + text + "\" failed: " + failure.what(), place});
+      Guarded([&] { Shoot(std::filesystem::path(file).stem().string() + "-failed"); },
+              [] { return "the picture of the failure"; });
+      return false;
+    }
+  }
+  return true;
+}
+
+void Play::RunLine(const std::string& text) {
+  PlayLine line(text);
+  if (line.IsOver()) return;
+  const std::string name = line.Word();
+  const auto step = steps.find(name);
+  if (step == steps.end()) throw PlayFailure("there is no step \"" + name + "\"");
+  step->second(line);
+  line.End();
+}
+
+void Play::Frame() {
+  WaitForOutside();
+  Engine::Get().Step(kFrame);
+  if (afterFrame) afterFrame();
+}
+
+void Play::WaitForOutside() {
+  const auto isHeld = [this] {
+    int underWay = 0;
+    for (const auto& count : holds) underWay += count();
+    return underWay > 0;
+  };
+  const auto begun = std::chrono::steady_clock::now();
+  while (isHeld()) {
+    if (std::chrono::steady_clock::now() - begun > kLongestHold) {
+      throw PlayFailure("what is under way from outside never came");
+    }
+    std::this_thread::sleep_for(std::chrono::microseconds(100));
+  }
+}
+
+void Play::Pass(double seconds) {
+  const Clock& clock = Time();
+  const double end = clock.RealTime() + seconds - Clock::kEarly;
+  while (clock.RealTime() < end) Frame();
+}
+
+void Play::Until(const std::function<bool()>& test, double seconds, const std::string& otherwise) {
+  const Clock& clock = Time();
+  const double end = clock.RealTime() + seconds - Clock::kEarly;
+  while (!test()) {
+    if (clock.RealTime() >= end) throw PlayFailure(otherwise);
+    Frame();
+  }
+}
+
+void Play::Shoot(const std::string& name) {
+  const std::string png = Service<Drawing>().Picture();
+  if (png.empty()) throw PlayFailure("this machine draws no pictures");
+  std::filesystem::create_directories(pictures);
+  const auto file = std::filesystem::path(pictures) / (name + ".png");
+  std::ofstream out(file, std::ios::binary);
+  if (!out.write(png.data(), std::streamsize(png.size())).flush()) {
+    throw PlayFailure("cannot write " + file.string());
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Object.h"
+#include "engine/play/PlayLine.h"
+
+namespace engine {
+
+/// A script that clicks through the running client, one step a line, through real input and on a
+/// stepped clock as fast as the machine goes. Other floors add steps of their own.
+class Play {
+ public:
+  /// Does a step and returns when it has held; throws `PlayFailure` when it does not.
+  using Step = std::function<void(PlayLine& line)>;
+
+  /// Sets the device's clock, its zone and the random source to where every play begins.
+  Play();
+
+  void AddStep(const std::string& name, Step step) { steps[name] = std::move(step); }
+
+  /// Time stands still while the sum of all these counts is above 0: something is on its way from
+  /// outside that a player would not wait for. A delay made on purpose counts -1.
+  void HoldWhile(std::function<int()> underWay) { holds.push_back(std::move(underWay)); }
+
+  /// Where `shot` and a failure put their pictures.
+  std::string pictures = ".";
+  /// Ends the client in the midst of its work.
+  std::function<void()> kill;
+  /// Called after each frame: a window that a person watches slows the play down here.
+  std::function<void()> afterFrame;
+
+  /// Whether every step held. Otherwise the log has the line and the reason, and there is a picture.
+  bool Run(const std::string& file);
+
+  // --- For steps
+
+  void Frame();
+  void Pass(double seconds);
+  /// Lets time pass until the test holds; fails after so many seconds of the game.
+  void Until(const std::function<bool()>& test, double seconds, const std::string& otherwise);
+  void Shoot(const std::string& name);
+
+ private:
+  void AddSteps();
+  void RunLine(const std::string& text);
+  void WaitForOutside();
+
+  std::map<std::string, Step> steps;
+  std::vector<std::function<int()>> holds;
+};
+
+}  // namespace engine
