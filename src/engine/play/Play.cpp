@@ -82,13 +82,14 @@ void Play::Pass(double seconds) {
   while (clock.RealTime() < end) Frame();
 }
 
-void Play::Until(const std::function<bool()>& test, double seconds, const std::string& otherwise) {
+bool Play::Until(const std::function<bool()>& test, double seconds) {
   const Clock& clock = Time();
   const double end = clock.RealTime() + seconds - Clock::kEarly;
   while (!test()) {
-    if (clock.RealTime() >= end) throw PlayFailure(otherwise);
+    if (clock.RealTime() >= end) return false;
     Frame();
   }
+  return true;
 }
 
 void Play::Shoot(const std::string& name) {

@@ -39,8 +39,8 @@ class Play {
 
   void Frame();
   void Pass(double seconds);
-  /// Lets time pass until the test holds; fails after so many seconds of the game.
-  void Until(const std::function<bool()>& test, double seconds, const std::string& otherwise);
+  /// Lets time pass until the test holds, but no longer than so many seconds of the game.
+  bool Until(const std::function<bool()>& test, double seconds);
   void Shoot(const std::string& name);
 
  private:

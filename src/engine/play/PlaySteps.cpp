@@ -1,0 +1,93 @@
+#include "engine/input/Input.h"
+#include "engine/objects/Engine.h"
+#include "engine/play/Play.h"
+#include "engine/play/Seek.h"
+#include "engine/play/TestInput.h"
+#include "engine/widgets/Label.h"
+
+namespace engine {
+namespace {
+
+constexpr double kPatience = 30;
+// A player waits without a thought while a dialog opens or a text catches up with his click.
+constexpr double kShortPatience = 1;
+
+Object& Shown(const std::string& name) {
+  const Ref<Object> object = SeekShown(name);
+  if (!object) throw PlayFailure(WhyNotShown(name));
+  return *object;
+}
+
+Object& ReadyForTouch(Play& play, const std::string& name) {
+  std::string why;
+  const auto isReady = [&] {
+    try {
+      TestInput::SpotOf(Shown(name));
+      why = "input is off";
+      return Service<Input>().IsOn();
+    } catch (const std::exception& failure) {
+      why = failure.what();
+      return false;
+    }
+  };
+  if (!play.Until(isReady, kShortPatience)) throw PlayFailure(why);
+  return Shown(name);
+}
+
+std::string TextOf(const std::string& name) {
+  const Ref<Label> label = Shown(name).FirstBelow<Label>();
+  if (!label) throw PlayFailure(name + " has no text");
+  return label->Text();
+}
+
+}  // namespace
+
+void Play::AddSteps() {
+  const auto hand = std::make_shared<TestInput>([this] { Frame(); });
+
+  AddStep("wait", [this](PlayLine& line) {
+    const std::string name = line.Word();
+    const auto isShown = [&] { return bool(SeekShown(name)); };
+    if (!Until(isShown, line.Number(kPatience))) throw PlayFailure(WhyNotShown(name));
+  });
+  AddStep("gone", [this](PlayLine& line) {
+    const std::string name = line.Word();
+    const auto isGone = [&] { return !SeekShown(name); };
+    if (!Until(isGone, line.Number(kPatience))) throw PlayFailure(name + " is still shown");
+  });
+  AddStep("pass", [this](PlayLine& line) { Pass(line.Number()); });
+
+  AddStep("click", [this, hand](PlayLine& line) { hand->Click(ReadyForTouch(*this, line.Word())); });
+  AddStep("press", [this, hand](PlayLine& line) {
+    hand->Press(ReadyForTouch(*this, line.Word()));
+    Pass(line.Number());
+    hand->Release();
+  });
+  AddStep("drag", [this, hand](PlayLine& line) {
+    const std::string name = line.Word();
+    const float x = float(line.Number()), y = float(line.Number());
+    hand->Drag(ReadyForTouch(*this, name), Vector2(x, y));
+  });
+  AddStep("type", [this, hand](PlayLine& line) {
+    hand->Click(ReadyForTouch(*this, line.Word()));
+    hand->Type(line.Rest());
+  });
+  AddStep("back", [hand](PlayLine&) { hand->Back(); });
+
+  AddStep("see", [this](PlayLine& line) {
+    const std::string name = line.Word(), how = line.Word(), text = line.Rest();
+    if (how != "=" && how != "~") throw PlayFailure("\"=\" or \"~\" is missing before the text");
+    const auto fits = [&] {
+      const std::string there = TextOf(name);
+      return how == "=" ? there == text : there.find(text) != there.npos;
+    };
+    if (!Until(fits, kShortPatience)) {
+      throw PlayFailure(name + " says \"" + TextOf(name) + "\"");
+    }
+  });
+
+  AddStep("shot", [this](PlayLine& line) { Shoot(line.Word()); });
+  AddStep("kill", [this](PlayLine&) { kill ? kill() : std::_Exit(0); });
+}
+
+}  // namespace engine
