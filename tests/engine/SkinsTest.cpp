@@ -1,5 +1,4 @@
 #include "engine/skins/Skin.h"
-
 #include "engine/storage/Resources.h"
 #include "support/EngineTest.h"
 
@@ -51,7 +50,8 @@ class SkinsTest : public EngineTest {
 
   std::string folder, shipped;
   std::vector<std::string> lines;
-  struct Places : Referable {} places;
+  struct Places : Referable {
+  } places;
 };
 
 TEST_F(SkinsTest, MakesTheWholeTreeBeforeAnyHookRuns) {
@@ -139,7 +139,7 @@ TEST_F(SkinsTest, TellsWhatIsUnknownAndBuildsTheRest) {
                    }));
   TakeErrors();
   EXPECT_FALSE(Skin::Make("Missing"));
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(warnings.size(), 1u);
   Write("Broken", "<skin><node></skin>");
   EXPECT_FALSE(Skin::Make("Broken"));
   EXPECT_EQ(TakeErrors().size(), 1u);
@@ -150,8 +150,10 @@ TEST_F(EngineTest, EverySkinThatShipsCanBeMade) {
     SCOPED_TRACE(path);
     const Ref<Object> made = Skin::Make(path);
     ASSERT_TRUE(made);
+    game.Step();
     made->DestroyNow();
   }
+  EXPECT_EQ(warnings, std::vector<std::string>()) << "resources are missing";
 }
 
 }  // namespace

@@ -32,7 +32,8 @@ class Play {
   /// Called after each frame: a window that a person watches slows the play down here.
   std::function<void()> afterFrame;
 
-  /// Whether every step held. Otherwise the log has the line and the reason, and there is a picture.
+  /// Whether every step held. Otherwise the log has the line and the reason, and there is a
+  /// picture.
   bool Run(const std::string& file);
 
   // --- For steps

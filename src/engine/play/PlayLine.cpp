@@ -49,7 +49,8 @@ PlayLine::PlayLine(std::string_view text) : left(Trim(WithoutComment(text))) {}
 std::string PlayLine::Word() {
   if (left.empty()) throw PlayFailure("something is missing at the end");
   const bool quoted = left[0] == '"';
-  const size_t end = quoted ? EndOfQuoted(left) : std::min(left.find_first_of(kBlanks), left.size());
+  const size_t end =
+      quoted ? EndOfQuoted(left) : std::min(left.find_first_of(kBlanks), left.size());
   const std::string word = quoted ? Unquote(left.substr(0, end)) : left.substr(0, end);
   left = std::string(Trim(std::string_view(left).substr(end)));
   return word;

@@ -18,11 +18,11 @@ class PlayLine {
   explicit PlayLine(std::string_view text);
 
   bool IsOver() const { return left.empty(); }
-  std::string Word();                 // fails when there is none
-  double Number();                    // fails when there is none
+  std::string Word();  // fails when there is none
+  double Number();     // fails when there is none
   double Number(double otherwise) { return IsOver() ? otherwise : Number(); }
-  std::string Rest();                 // all that is left, without the quotes around it
-  void End() const;                   // fails when something is left
+  std::string Rest();  // all that is left, without the quotes around it
+  void End() const;    // fails when something is left
 
  private:
   std::string left;

@@ -57,7 +57,8 @@ void Play::AddSteps() {
   });
   AddStep("pass", [this](PlayLine& line) { Pass(line.Number()); });
 
-  AddStep("click", [this, hand](PlayLine& line) { hand->Click(ReadyForTouch(*this, line.Word())); });
+  AddStep("click",
+          [this, hand](PlayLine& line) { hand->Click(ReadyForTouch(*this, line.Word())); });
   AddStep("press", [this, hand](PlayLine& line) {
     hand->Press(ReadyForTouch(*this, line.Word()));
     Pass(line.Number());

@@ -81,7 +81,8 @@ class SkinLibrary::Reader {
 
   void ReadChild(const Xml& element, SkinNode& parent, int before, int depth) {
     const std::string name = element.Get("name");
-    const auto known = Nth(parent.children, before, [&](const auto& one) { return one.name == name; });
+    const auto known =
+        Nth(parent.children, before, [&](const auto& one) { return one.name == name; });
     if (element.Get("remove") == "1") return Remove(element, parent.children, known);
     SkinNode& child = known < 0 ? parent.children.emplace_back() : parent.children[size_t(known)];
     ReadNode(element, child, depth + 1);
