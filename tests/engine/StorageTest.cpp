@@ -3,9 +3,12 @@
 
 #include <csignal>
 
+#include "engine/storage/Archive.h"
+#include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
+#include "engine/storage/Secrets.h"
 #include "support/EngineTest.h"
 
 namespace engine {
@@ -90,6 +93,66 @@ TEST_F(Storage, ResourcesAreReadByName) {
   EXPECT_FALSE(Resources::ReadXml("Text/broken"));
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::StartsWith("Text/broken.xml, line 2")));
   Resources::SetFolder(shipped);
+}
+
+TEST_F(Storage, ArchivesAreWrittenAndRead) {
+  const std::string bytes =
+      Archive::Pack({{"Ranks/a.xml", "<a/>"}, {"b.txt", std::string(100'000, 'b')}});
+  EXPECT_EQ(bytes, Archive::Pack({{"Ranks/a.xml", "<a/>"}, {"b.txt", std::string(100'000, 'b')}}));
+  ASSERT_TRUE(Files::Write(In("a.zip"), bytes));
+  for (const auto& archive : {Archive::Open(In("a.zip")), Archive::FromBytes(bytes)}) {
+    ASSERT_TRUE(archive);
+    EXPECT_EQ(archive->Names(), (std::vector<std::string>{"Ranks/a.xml", "b.txt"}));
+    EXPECT_EQ(archive->Read("Ranks/a.xml"), "<a/>");
+    EXPECT_EQ(archive->Read(1), std::string(100'000, 'b'));
+    EXPECT_EQ(archive->Read("c"), std::nullopt);
+  }
+  EXPECT_EQ(Archive::FromBytes(Archive::Pack({}))->Names().size(), 0u);
+}
+
+TEST_F(Storage, DamagedArchivesAreRefused) {
+  EXPECT_FALSE(Archive::Open(In("missing.zip")));
+  EXPECT_FALSE(Archive::FromBytes("no archive at all"));
+  EXPECT_EQ(TakeErrors().size(), 2u);
+  std::string damaged = Archive::Pack({{"a", "some text, some text, some text"}});
+  damaged[35] = char(~damaged[35]);
+  EXPECT_FALSE(Archive::FromBytes(damaged)->Read("a"));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(Storage, FilesThatUnpackWithoutEndAreRefused) {
+  const std::string small = Deflate(std::string(1 << 20, 'x'));
+  EXPECT_LT(small.size(), 2000u);
+  EXPECT_FALSE(Inflate(small, 1000));
+  EXPECT_EQ(Inflate(small)->size(), size_t(1 << 20));
+  EXPECT_FALSE(Inflate(small.substr(0, 100)));
+  EXPECT_FALSE(Inflate("plain"));
+
+  const std::string bomb = Archive::Pack({{"bomb", std::string(1 << 20, 'x')}});
+  EXPECT_FALSE(Archive::FromBytes(bomb)->Read(0, 100'000));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(Storage, BytesHaveSumsAndTextForms) {
+  EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
+  EXPECT_EQ(Md5("刘备"), "770c85cd5ce5bc5163ce63d9d7369d5b");
+  for (const auto& [plain, coded] :
+       {std::pair{"", ""}, {"a", "YQ=="}, {"ab", "YWI="}, {"abc", "YWJj"}}) {
+    EXPECT_EQ(ToBase64(plain), coded);
+    EXPECT_EQ(FromBase64(coded), plain);
+  }
+  EXPECT_FALSE(FromBase64("Y*=="));
+  const uint32_t pixels[] = {0xFF0000FF, 0xFF00FF00};
+  EXPECT_EQ(ToPng(2, 1, pixels).substr(1, 3), "PNG");
+  EXPECT_EQ(ToPng(2, 2, pixels), "");
+}
+
+TEST_F(Storage, SecretsStayOutOfFiles) {
+  Secrets::Keep("liubei", "taoyuan");
+  EXPECT_EQ(Secrets::Get("liubei"), "taoyuan");
+  Secrets::Forget("liubei");
+  EXPECT_FALSE(Secrets::Get("liubei"));
+  EXPECT_TRUE(Files::List(data.Path()).empty());
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Secrets.h"
 #include "support/TemporaryFolder.h"
 
 namespace engine {
@@ -15,6 +16,7 @@ class EngineTest : public testing::Test {
   EngineTest() {
     Log::PrintFrom(LogLevel::Error);
     Folders::SetData(data.Path());
+    Secrets::KeepInMemory();
     game.Time().SetDeviceTime(1'600'000'000);
     game.Time().SetZoneOffset(28800);
     game.Random().Seed(1);
