@@ -36,6 +36,9 @@ class Camera : public Component {
   /// Has the camera draw into a picture of its own from now on.
   std::shared_ptr<const Picture> DrawIntoPicture(int width, int height);
 
+  bool IsIntoPicture() const { return target != nullptr; }
+  const std::shared_ptr<Page>& Target() const { return target; }
+
   bool Draws(int layer) const { return std::ranges::find(layers, layer) != layers.end(); }
 
   // --- Points of the screen are window pixels from the lower left corner; z is the distance
@@ -55,7 +58,6 @@ class Camera : public Component {
   void Disabled() override;
 
  private:
-  friend class Drawing;
   std::shared_ptr<Page> target;
 };
 

@@ -62,7 +62,7 @@ class Drawable3D : public Component {
   void Disabled() override;
 
  private:
-  friend class Drawing;
+  friend class CameraView;
   std::optional<int> queue;
   Ref<Widget> followed;
 };

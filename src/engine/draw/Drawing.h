@@ -4,33 +4,43 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
-#include "engine/base/Vectors.h"
 
 namespace engine {
 
 class Camera;
+class CameraView;
+class Component;
+class DrawBatch;
 class Drawable3D;
+class Painter;
 class Panel;
 class Widget;
 
 /// Puts the scene on the screen: the cameras in their order, in each one panels by depth, widgets
-/// in batches, and the things of the scene between them. What stands still is not built again.
+/// in batches, and the things of the scene between them. What stands still is not built again, and
+/// nothing is done while nobody looks.
 class Drawing {
  public:
   Drawing();
   ~Drawing();
   Drawing(const Drawing&) = delete;
 
+  /// Batches without a queue of their own count on from here.
+  static constexpr int kFirstQueue = 3000;
+
   /// What the screen shows now, as PNG. Empty when the machine cannot draw.
   std::string Picture();
 
   /// The cameras that are on, in their order of drawing.
-  std::vector<Ref<Camera>> Cameras() const;
+  std::vector<Ref<Camera>> Cameras();
 
-  /// Whether `a` is drawn over `b` where a camera shows both.
+  /// The widgets and things of the scene that a camera draws, from back to front.
+  std::vector<Ref<Component>> Order(const Camera& camera);
+
+  /// Whether `a` lies over `b` by their panels' depths and their own. Builds nothing.
   bool IsOver(const Widget& a, const Widget& b);
 
-  /// Brings the order, the batches and their queues up to date without drawing.
+  /// Brings what the cameras see up to date without drawing it.
   void Prepare();
 
  private:
@@ -38,8 +48,27 @@ class Drawing {
   friend class Drawable3D;
   friend class Panel;
   friend class Widget;
-  struct State;
-  std::unique_ptr<State> state;
+  void Add(Panel& panel);
+  void Remove(Panel& panel);
+  void Add(Camera& camera);
+  void Remove(Camera& camera);
+  void Add(Drawable3D& drawable);
+  void Remove(Drawable3D& drawable);
+  void SetUpInterface();
+  void PrepareForFollowers();
+  void Arrange();
+  void SortViews();
+  bool SetQueues();
+  const Camera* FirstCameraOf(const Panel& panel) const;
+  bool Paint();
+  void Draw();
+
+  std::vector<Panel*> panels;  // in order of drawing, once sorted
+  std::vector<std::unique_ptr<CameraView>> views;
+  std::vector<Drawable3D*> drawables;
+  std::unique_ptr<Painter> painter;
+  std::vector<Ref<DrawBatch>> followedBatches;
+  bool isSetUp = false, panelsSorted = false, clipsKnown = false, followed = false;
 };
 
 }  // namespace engine

@@ -1,11 +1,9 @@
 #pragma once
-#include <memory>
 #include <string>
 
 #include "engine/base/Vectors.h"
 
 struct SDL_Renderer;
-struct SDL_Window;
 
 namespace engine {
 
@@ -17,13 +15,13 @@ class Window {
     int width = 1136, height = 640;
     bool shown = false;
     std::string title;
+    bool operator==(const Options&) const = default;
   };
   /// Call before the first widget is made; without it the screen is hidden and of the design's
   /// size.
   static void Choose(const Options& options);
 
   Window();
-  ~Window();
   Window(const Window&) = delete;
 
   static constexpr Vector2 kDesign{1136, 640};
@@ -36,12 +34,11 @@ class Window {
   /// Made on first use, since most tests draw nothing. None and one error line when the machine
   /// cannot draw.
   SDL_Renderer* Renderer();
+  /// Counts renderers: textures of an earlier one are gone with it.
+  static int Generation();
 
  private:
   Options options;
-  SDL_Window* window = nullptr;
-  SDL_Renderer* renderer = nullptr;
-  bool tried = false;
 };
 
 }  // namespace engine

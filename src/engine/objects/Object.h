@@ -43,6 +43,10 @@ class Object final : public Referable {
   Ref<Object> Find(std::string_view path) const;
   static Ref<Object> FindFromRoot(std::string_view path);
   std::vector<Ref<Object>> Descendants() const;  // parents first, without the object itself
+  /// Calls `visit` for this object and the active ones below, parents first; where it answers
+  /// false, what lies below is left out. The tree must not change meanwhile.
+  template <class F>
+  void VisitActive(F&& visit);
 
   /// The place on the screen stays, and so do the render layers.
   void SetParent(Ref<Object> parent);
@@ -80,6 +84,9 @@ class Object final : public Referable {
   template <class T>
   Ref<T> Nearest() const;  // on the object or above
   std::vector<Ref<Component>> Components() const;
+  /// Calls `visit` for each component of a type on this object, which must not change meanwhile.
+  template <class T, class F>
+  void VisitAll(F&& visit) const;
 
   /// Reaches every component on the object that has registered the name; an unknown one is logged.
   void Send(std::string_view message, const std::string& text = {});
@@ -185,6 +192,19 @@ std::vector<Ref<T>> Object::GetAll() const {
     }
   }
   return all;
+}
+
+template <class F>
+void Object::VisitActive(F&& visit) {
+  if (!activeInTree || !visit(*this)) return;
+  for (const auto& child : children) child->VisitActive(visit);
+}
+
+template <class T, class F>
+void Object::VisitAll(F&& visit) const {
+  for (const auto& component : components) {
+    if (auto* found = dynamic_cast<T*>(component.get()); found && found->IsAlive()) visit(*found);
+  }
 }
 
 template <class T>

@@ -7,14 +7,18 @@
 
 namespace engine {
 
+class DrawBatch;
 class Panel;
 struct DrawList;
+struct ClipPlane;
+struct WidgetImage;
 
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 template <>
 struct EnumNames<Pivot> {
-  static constexpr std::string_view names[] = {"TopLeft", "Top",        "TopRight", "Left",       "Center",
-                                               "Right",   "BottomLeft", "Bottom",   "BottomRight"};
+  static constexpr std::string_view names[] = {"TopLeft",    "Top",    "TopRight",
+                                               "Left",       "Center", "Right",
+                                               "BottomLeft", "Bottom", "BottomRight"};
 };
 
 /// The corners of something flat, in whatever space was asked for.
@@ -27,6 +31,8 @@ struct Bounds {
 /// Base of everything flat that can be seen: a size, a pivot, a depth and a colour.
 class Widget : public Component {
  public:
+  Widget();
+  ~Widget() override;
   static void DescribeFields(Fields& fields);
 
   int Width() const { return width; }
@@ -51,6 +57,9 @@ class Widget : public Component {
   /// The nearest panel on or above the object.
   Ref<Panel> GetPanel() const;
 
+  /// The batch that it is drawn with; none when nothing of it is drawn.
+  Ref<DrawBatch> Batch() const;
+
   /// What all widgets on and below an object cover, in the space of `relativeTo`.
   static std::optional<Bounds> BoundsBelow(const Object& object, const Object& relativeTo,
                                            bool withHidden = false);
@@ -67,10 +76,20 @@ class Widget : public Component {
 
  private:
   friend class Panel;
+  friend class CameraView;
   friend class Drawing;
+  friend class Painter;
+  void JoinPanel();
+  void LeavePanel();
+  void RefreshImage(const std::vector<ClipPlane>& clip);
+
   int width = 100, height = 100, depth = 0;
   Pivot pivot = Pivot::Center;
   Color color;
+  Panel* panel = nullptr;  // the one that has taken it into its order of drawing
+  int place = -1;          // in that order
+  bool listKnown = false, placeKnown = false;
+  std::unique_ptr<WidgetImage> image;  // made when it is first drawn
 };
 
 }  // namespace engine

@@ -1,0 +1,195 @@
+#include "engine/draw/Drawing.h"
+
+#include <SDL_render.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/CameraView.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Window.h"
+#include "engine/objects/Engine.h"
+#include "engine/widgets/Panel.h"
+
+namespace engine {
+namespace {
+
+constexpr int kUiLayer = 15;
+constexpr int kUiCameraOrder = 100;
+
+int HeightInTree(const Object* at) {
+  int height = 0;
+  while ((at = at->Parent().Get())) ++height;
+  return height;
+}
+
+/// Whether `a` comes first when the tree is read from the top, parents before their children.
+bool ComesBefore(const Object& a, const Object& b) {
+  const Object *x = &a, *y = &b;
+  int heightX = HeightInTree(x), heightY = HeightInTree(y);
+  const bool aIsHigher = heightX < heightY;
+  for (; heightX > heightY; --heightX) x = x->Parent().Get();
+  for (; heightY > heightX; --heightY) y = y->Parent().Get();
+  if (x == y) return aIsHigher;
+  while (x->Parent() && x->Parent() != y->Parent()) {
+    x = x->Parent().Get();
+    y = y->Parent().Get();
+  }
+  return x->SiblingIndex() < y->SiblingIndex();
+}
+
+}  // namespace
+
+Drawing::Drawing() {
+  Engine::Get().At(Phase::Draw, [this] { Draw(); });
+}
+
+Drawing::~Drawing() = default;
+
+/// Every widget of the interface belongs to some panel, and the UI camera sees them all.
+void Drawing::SetUpInterface() {
+  if (isSetUp || Engine::IsQuitting()) return;
+  isSetUp = true;
+  Engine& engine = Engine::Get();
+  engine.UiRoot().GetOrAttach<Panel>();
+  if (engine.UiCamera().Get<Camera>()) return;
+  const Window& window = Service<Window>();
+  Camera& camera = engine.UiCamera().Attach<Camera>();
+  camera.order = kUiCameraOrder;
+  camera.layers = {kUiLayer};
+  camera.halfHeight = float(window.Height()) / 2 / window.PixelsPerUnit();
+}
+
+// --- Who takes part
+
+void Drawing::Add(Panel& panel) {
+  SetUpInterface();
+  panels.push_back(&panel);
+  panelsSorted = clipsKnown = false;
+}
+
+void Drawing::Remove(Panel& panel) { std::erase(panels, &panel); }
+
+void Drawing::Add(Camera& camera) { views.push_back(std::make_unique<CameraView>(camera)); }
+
+void Drawing::Remove(Camera& camera) {
+  std::erase_if(views, [&](const auto& view) { return &view->GetCamera() == &camera; });
+}
+
+void Drawing::Add(Drawable3D& drawable) { drawables.push_back(&drawable); }
+void Drawing::Remove(Drawable3D& drawable) { std::erase(drawables, &drawable); }
+
+std::vector<Ref<Camera>> Drawing::Cameras() {
+  SetUpInterface();
+  SortViews();
+  std::vector<Ref<Camera>> all;
+  for (const auto& view : views) all.emplace_back(view->GetCamera());
+  return all;
+}
+
+// --- The order
+
+void Drawing::SortViews() {
+  const auto order = [](const auto& view) { return view->GetCamera().order; };
+  if (!std::ranges::is_sorted(views, {}, order)) std::ranges::stable_sort(views, {}, order);
+}
+
+void Drawing::Arrange() {
+  SetUpInterface();
+  if (!panelsSorted) {
+    panelsSorted = true;
+    std::ranges::stable_sort(panels, [](const Panel* a, const Panel* b) {
+      if (a->Depth() != b->Depth()) return a->Depth() < b->Depth();
+      return ComesBefore(a->GetObject(), b->GetObject());
+    });
+  }
+  for (Panel* panel : panels) {
+    if (!panel->orderKnown) panel->TakeWidgets();
+  }
+}
+
+bool Drawing::IsOver(const Widget& a, const Widget& b) {
+  Arrange();
+  if (!a.panel || !b.panel) return a.panel != nullptr;
+  if (a.panel == b.panel) return a.place > b.place;
+  return std::ranges::find(panels, a.panel) > std::ranges::find(panels, b.panel);
+}
+
+std::vector<Ref<Component>> Drawing::Order(const Camera& camera) {
+  Prepare();
+  for (const auto& view : views) {
+    if (&view->GetCamera() == &camera) return view->Order();
+  }
+  return {};
+}
+
+void Drawing::Prepare() {
+  Arrange();
+  if (!clipsKnown) {
+    clipsKnown = true;
+    for (Panel* panel : panels) panel->RefreshClip();
+  }
+  for (Panel* panel : panels) panel->RefreshContent();
+  SortViews();
+  const bool queuesChanged = SetQueues();
+  for (const auto& view : views) view->Refresh(panels, drawables, queuesChanged);
+}
+
+/// Counts on through the panels of each camera, and tells those who follow a batch.
+bool Drawing::SetQueues() {
+  bool changed = false;
+  followedBatches.clear();
+  for (const auto& view : views) {
+    int next = kFirstQueue;
+    for (Panel* panel : panels) {
+      if (FirstCameraOf(*panel) != &view->GetCamera()) continue;
+      for (const auto& batch : panel->batches) {
+        const int queue = panel->fixedQueue ? *panel->fixedQueue : next++;
+        changed |= batch->queue != queue;
+        batch->queue = queue;
+        if (!batch->queueSet.IsEmpty()) followedBatches.emplace_back(batch.get());
+      }
+    }
+  }
+  for (const Ref<DrawBatch>& batch : followedBatches) {
+    if (batch) batch->queueSet.Raise();
+  }
+  return changed;
+}
+
+const Camera* Drawing::FirstCameraOf(const Panel& panel) const {
+  const int layer = panel.GetObject().RenderLayer();
+  for (const auto& view : views) {
+    if (view->GetCamera().Draws(layer)) return &view->GetCamera();
+  }
+  return nullptr;
+}
+
+void Drawing::PrepareForFollowers() {
+  followed = true;
+  Prepare();
+}
+
+// --- The screen
+
+void Drawing::Draw() {
+  Window& window = Service<Window>();
+  if (!window.IsShown()) {
+    if (followed) Prepare();  // those who follow a batch still hear of it
+    return;
+  }
+  if (Paint()) SDL_RenderPresent(window.Renderer());
+}
+
+bool Drawing::Paint() {
+  SDL_Renderer* renderer = Service<Window>().Renderer();
+  if (!renderer) return false;
+  if (!painter) painter = std::make_unique<Painter>(*renderer);
+  Prepare();
+  for (const auto& view : views) view->MakeStrips();
+  painter->Paint(views);
+  return true;
+}
+
+std::string Drawing::Picture() { return Paint() ? painter->ReadPng() : std::string(); }
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/draw/Clip.h"
+#include "engine/draw/DrawList.h"
+
+namespace engine {
+
+/// What is kept of a widget so that it need not be built again while it stands still.
+struct WidgetImage {
+  DrawList list;
+  std::vector<SceneList::Corner> corners;  // in the world, clipped, colours multiplied by alpha
+  int batch = -1;                          // of its panel
+  std::shared_ptr<void> behind;            // the blurred picture of what lies behind it
+};
+
+}  // namespace engine
