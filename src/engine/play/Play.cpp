@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Drawing.h"
 #include "engine/objects/Engine.h"
+#include "engine/web/Socket.h"
 #include "engine/web/WebRequest.h"
 
 namespace engine {
@@ -21,6 +22,7 @@ Play::Play() {
   engine.Time().SetZoneOffset(kZone);
   engine.Random().Seed(1);
   HoldWhile(&WebRequest::InFlight);
+  HoldWhile(&Socket::InFlight);
   AddSteps();
 }
 

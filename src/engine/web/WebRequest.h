@@ -1,11 +1,13 @@
 #pragma once
 #include <functional>
-#include <map>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
-#include "engine/objects/Owner.h"
+#include "engine/objects/Routine.h"
 
 namespace engine {
 
@@ -19,17 +21,37 @@ struct WebAnswer {
   std::string Header(std::string_view name) const;  // without regard to case; "" when missing
 };
 
+/// An address is http or https, or "asset:PATH" for a file that ships with the client.
 struct WebQuestion {
   std::string address;
   std::vector<std::pair<std::string, std::string>> headers;
-  std::optional<std::string> post;                                  // raw bytes
-  std::vector<std::pair<std::string, std::string>> form;            // ordered form fields
-  size_t limit = 64 << 20;                                          // largest body
-  double silence = 30;                                              // seconds without a byte
+  std::optional<std::string> post;                        // raw bytes
+  std::vector<std::pair<std::string, std::string>> form;  // ordered form fields
+  size_t limit = 64 << 20;                                // largest body
+  double silence = 30;  // seconds without a byte, on the engine's clock
+};
+
+/// One question on its way, as the client and its worker thread share it.
+struct WebTransfer;
+
+/// What a routine waits with; gives the answer.
+class WebWait : public Wait {
+ public:
+  explicit WebWait(std::shared_ptr<WebTransfer> transfer) : transfer(std::move(transfer)) {}
+  ~WebWait() override;
+  bool await_ready() const;
+  WebAnswer await_resume() const;
+  void Resume() { GoOn(); }
+
+ private:
+  bool IsOver() override;  // only a cancelled question is noticed this way
+  void Begin() override;
+  std::shared_ptr<WebTransfer> transfer;
 };
 
 /// One question over HTTP. The answer is handed over at the start of a later frame, in the order of
-/// finishing. Dropping the handle cancels. A routine can wait for it: `co_await request`.
+/// finishing. Dropping the last handle cancels. A routine can wait for it:
+/// `const WebAnswer answer = co_await WebRequest({.address = address});`
 class WebRequest {
  public:
   WebRequest() = default;
@@ -40,14 +62,14 @@ class WebRequest {
   void Cancel();
   void Detach();  // goes on alone
 
-  auto operator co_await() const;
+  WebWait operator co_await() const;
 
-  /// How many are in flight; a play's clock stands still meanwhile.
+  /// How many are without an answer yet; a play's clock stands still meanwhile.
   static int InFlight();
 
  private:
-  struct State;
-  std::shared_ptr<State> state;
+  struct Handle;
+  std::shared_ptr<Handle> handle;
 };
 
 }  // namespace engine

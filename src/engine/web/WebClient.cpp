@@ -1,0 +1,62 @@
+#include "engine/web/WebClient.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
+
+namespace engine {
+
+WebClient::WebClient() {
+  Engine::Get().At(Phase::Input, [this] { HandOver(); });
+}
+
+void WebClient::Send(std::shared_ptr<WebTransfer> transfer) {
+  transfer->sentInFrame = Time().FrameNumber();
+  transfer->heardAt = Time().RealTime();
+  transfer->worker = worker;
+  inFlight.push_back(transfer);
+  worker->Begin(std::move(transfer));
+}
+
+int WebClient::Unanswered() const {
+  return int(std::ranges::count_if(
+      inFlight, [](const auto& one) { return !one->finished && !one->cancelled; }));
+}
+
+void WebClient::EndSilentOnes() {
+  const double now = Time().RealTime();
+  bool some = false;
+  for (const auto& transfer : inFlight) {
+    const int64_t moved = transfer->moved;
+    if (moved != transfer->movedWhenHeard) {
+      transfer->movedWhenHeard = moved;
+      transfer->heardAt = now;
+    }
+    const bool silent = now - transfer->heardAt >= transfer->question.silence - Clock::kEarly;
+    if (silent && !transfer->finished) some = transfer->tooSilent = true;
+  }
+  if (some) worker->Wake();
+}
+
+void WebClient::HandOver() {
+  if (inFlight.empty()) return;
+  EndSilentOnes();
+  for (auto& transfer : worker->TakeFinished()) answered.push_back(std::move(transfer));
+  // An answer may come within the very frame of its question; it waits for the next one.
+  while (!answered.empty() && answered.front()->sentInFrame < Time().FrameNumber()) {
+    const auto transfer = std::move(answered.front());
+    answered.pop_front();
+    std::erase(inFlight, transfer);
+    if (transfer->cancelled) continue;
+    transfer->handedOver = true;
+    if (const auto done = std::exchange(transfer->done, nullptr)) {
+      Guarded([&] { done(transfer->answer); }, [] { return "the handler of a web answer"; });
+    }
+    while (!transfer->waiting.empty()) {
+      WebWait* wait = transfer->waiting.front();
+      transfer->waiting.erase(transfer->waiting.begin());
+      wait->Resume();
+    }
+  }
+}
+
+}  // namespace engine
