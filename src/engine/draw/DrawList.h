@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/base/Vectors.h"
 #include "engine/draw/Page.h"
 
@@ -17,6 +18,7 @@ struct DrawList {
     uint8_t r, g, b, a;  // with the widget's own alpha, without that of the tree above it
   };
   std::vector<Corner> corners;
+  static Corner MakeCorner(Vector2 at, Vector2 uv, const Color& color);
 
   /// Two lists with one page can be drawn in one call. None: there is nothing to draw.
   std::shared_ptr<Page> page;

@@ -11,6 +11,7 @@ struct Look {
   Kind kind = Plain;
   float diameter = 1, gap = 0;  // of the circle, as fractions of the picture
   float alpha = 1;              // of Fade
+  float Opacity() const { return kind == Fade ? alpha : 1; }
 
   auto operator<=>(const Look&) const = default;
 

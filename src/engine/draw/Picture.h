@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "engine/base/Vectors.h"
 #include "engine/draw/Look.h"
 #include "engine/draw/Page.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
@@ -26,6 +28,9 @@ class Picture {
   static std::shared_ptr<const Picture> FromPage(std::shared_ptr<Page> page, Vector2 size);
 
   Vector2 Size() const { return size; }  // in UI units
+  Vector2 Origin() const {
+    return origin;
+  }  // the upper left corner on the grid of a drawing's author
   struct Borders {
     float left = 0, top = 0, right = 0, bottom = 0;
   };
@@ -37,15 +42,27 @@ class Picture {
   /// call to the next, and stands for as long as the page is kept.
   PagePlace At(float scale = 1, const Look& look = {}) const;
 
-  ~Picture();
-
  private:
   friend class PictureLibrary;
-  Picture();
-  struct Source;
-  Vector2 size{0};
+  Picture() = default;
+
+  /// The picture in one size and look, for as long as its page is there.
+  struct Copy {
+    float pixelsPerUnit;
+    Look look;
+    std::weak_ptr<Page> page;
+    Rect uv;
+  };
+  std::optional<Pixels> Make(float pixelsPerUnit) const;
+  PagePlace Add(Pixels pixels, float pixelsPerUnit, const Look& look) const;
+
+  std::string name;   // for log lines
+  std::string bytes;  // of its file: SVG, PNG or JPEG
+  bool isDrawing = false;
+  Vector2 size{0}, origin{0};
   Borders nine;
-  std::unique_ptr<Source> source;
+  std::shared_ptr<Page> painted;  // by a renderer
+  mutable std::vector<Copy> copies;
 };
 
 }  // namespace engine

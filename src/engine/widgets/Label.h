@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/widgets/LabelPainter.h"
+#include "engine/widgets/TextLayout.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {
@@ -45,8 +47,8 @@ class Label : public Widget {
   void SetEffect(TextEffect value, Color with, float size = 2);
 
   /// Colours from top to bottom, multiplied with the widget's own; none = one colour.
-  std::optional<std::pair<Color, Color>> Gradient() const { return gradient; }
-  void SetGradient(std::optional<std::pair<Color, Color>> value);
+  const std::optional<Gradient>& GetGradient() const { return gradient; }
+  void SetGradient(std::optional<Gradient> value);
 
   void SetSize(int width, int height) override;
 
@@ -60,7 +62,14 @@ class Label : public Widget {
   void Build(DrawList& out) override;
 
  private:
+  template <class V>
+  void Set(V& field, V value);
   void LayOut();
+  void AddWords(DrawList& out) const;
+  TextStyle Style(int size) const;
+  /// Where a line begins, and its top.
+  Vector2 LineStart(size_t line) const;
+
   std::string text;
   int fontSize = 20, maxLines = 0;
   bool bold = false, vertical = false;
@@ -68,7 +77,11 @@ class Label : public Widget {
   Overflow overflow = Overflow::Free;
   TextEffect effect = TextEffect::None;
   Color effectColor{0, 0, 0, 1};
-  std::optional<std::pair<Color, Color>> gradient;
+  std::optional<Gradient> gradient;
+
+  TextLayout layout;
+  glm::ivec2 room{100, 100};  // the size that was set; of a free text only the last result
+  int shownSize = 20;         // smaller than the font size when the text was shrunk
 };
 
 }  // namespace engine

@@ -30,10 +30,21 @@ class Sprite : public Widget {
   /// Settings that show only at the next rebuild that something else causes.
   SpriteShape& Shape() { return shape; }
 
+  /// The knob of a bar, put where the bar ends; hidden up to the tile offset of the shape.
+  Ref<Object> knob;
+  void RefreshSlider();
+
+  /// Sliced sprites stay large enough for their borders.
+  void SetSize(int width, int height) override;
+
  protected:
   void Build(DrawList& out) override;
 
  private:
+  const AtlasSprite* Shown() const;
+  template <class V>
+  void Set(V& field, const V& value);
+
   Ref<Atlas> atlas;
   std::string name;
   SpriteShape shape;

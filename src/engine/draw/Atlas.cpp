@@ -1,0 +1,120 @@
+#include "engine/draw/Atlas.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
+#include "engine/storage/Resources.h"
+
+namespace engine {
+
+/// The sprites of one file.
+struct Atlas::List {
+  struct Entry {
+    std::string file, colors;
+    std::optional<Rect> part;
+    std::optional<Vector2> size;
+    std::optional<Picture::Borders> borders;
+    bool isRead = false;
+    AtlasSprite sprite;
+  };
+  std::map<std::string, Entry, std::less<>> entries;
+
+  static std::shared_ptr<List> Read(const std::string& path);
+  static void Fill(Entry& entry);
+};
+
+/// All atlases that are in use, in each look.
+class AtlasLibrary {
+ public:
+  Ref<Atlas> Load(const std::string& path) {
+    if (const auto known = all.find({path, Look()}); known != all.end()) return known->second.get();
+    const auto list = Atlas::List::Read(path);
+    return list ? Add(path, Look(), list) : Ref<Atlas>();
+  }
+  Ref<Atlas> With(const Atlas& base, const Look& look) {
+    if (const auto known = all.find({base.path, look}); known != all.end())
+      return known->second.get();
+    return Add(base.path, look, base.list);
+  }
+  void Release(const Atlas& atlas) { all.erase({std::string(atlas.path), Look(atlas.look)}); }
+
+ private:
+  Ref<Atlas> Add(const std::string& path, const Look& look, std::shared_ptr<Atlas::List> list) {
+    auto& made = all[{path, look}];
+    made.reset(new Atlas(path, look, std::move(list)));
+    return made.get();
+  }
+  std::map<std::pair<std::string, Look>, std::unique_ptr<Atlas>> all;
+};
+
+// --- Reading
+
+std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
+  const auto file = Resources::ReadXml(path + ".atlas");
+  if (!file) return nullptr;
+  auto list = std::make_shared<List>();
+  for (const Xml& line : file->Children("sprite")) {
+    const auto report = [&](const std::string& what) {
+      Log::Error(path + ".atlas.xml, line " + std::to_string(line.Line()) + ": " + what);
+    };
+    Entry entry{.file = line.Get("file"), .colors = line.Get("colors")};
+    if (entry.file.empty()) report("a sprite without a file");
+    const auto read = [&](const char* attribute, auto& value) {
+      if (!line.Has(attribute)) return;
+      if (!ReadField(line.Get(attribute), {}, value.emplace()))
+        report(std::string(attribute) + " is wrong");
+    };
+    read("part", entry.part);
+    read("size", entry.size);
+    std::optional<Rect> nine;
+    read("nine", nine);
+    if (nine) entry.borders = {nine->x, nine->y, nine->width, nine->height};
+    for (const std::string_view name : SplitField(line.Get("name"), '|')) {
+      if (!list->entries.emplace(name, entry).second)
+        report("there is another " + std::string(name));
+    }
+  }
+  return list;
+}
+
+void Atlas::List::Fill(Entry& entry) {
+  entry.isRead = true;
+  AtlasSprite& sprite = entry.sprite;
+  sprite.picture = Picture::Load(entry.file, entry.colors);
+  if (!sprite.picture) return;
+  const Vector2 whole = sprite.picture->Size();
+  const Rect part = entry.part.value_or(Rect{0, 0, whole.x, whole.y});
+  sprite.part = {part.x / whole.x, 1 - (part.y + part.height) / whole.y, part.width / whole.x,
+                 part.height / whole.y};
+  sprite.size = glm::max(entry.size.value_or(Vector2(part.width, part.height)), Vector2(1));
+  sprite.borders = entry.borders.value_or(entry.part ? Picture::Borders() : sprite.picture->Nine());
+}
+
+// --- Atlases
+
+Ref<Atlas> Atlas::Load(const std::string& path) { return Service<AtlasLibrary>().Load(path); }
+Ref<Atlas> Atlas::With(const Look& other) const {
+  return Service<AtlasLibrary>().With(*this, other);
+}
+void Atlas::Release() { Service<AtlasLibrary>().Release(*this); }
+
+bool Atlas::Has(std::string_view name) const { return list->entries.contains(name); }
+
+const AtlasSprite* Atlas::Find(std::string_view name) const {
+  const auto found = list->entries.find(name);
+  if (found == list->entries.end()) return nullptr;
+  if (!found->second.isRead) List::Fill(found->second);
+  return found->second.sprite.picture ? &found->second.sprite : nullptr;
+}
+
+std::vector<std::string> Atlas::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, entry] : list->entries) names.push_back(name);
+  return names;
+}
+
+bool ReadField(std::string_view text, const FieldPlace&, Ref<Atlas>& value) {
+  value = text.empty() ? Ref<Atlas>() : Atlas::Load(std::string(text));
+  return text.empty() || value;
+}
+
+}  // namespace engine

@@ -1,0 +1,136 @@
+#include "engine/draw/Letters.h"
+
+#include <SDL_ttf.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Pages.h"
+#include "engine/draw/Pixels.h"
+#include "engine/objects/Engine.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Resources.h"
+
+namespace engine {
+namespace {
+
+constexpr int measuredSize = 1000;  // large enough for whole pixels to be exact
+constexpr float lineHeight = 1.173f, ascent = 0.937f;
+
+std::string ReadFont() {
+  const char* home = std::getenv("HOME");
+  const std::string own = home ? home : "";
+  for (const std::string& folder :
+       {Resources::Folder() + "/fonts", own + "/.local/share/fonts", own + "/.fonts",
+        std::string("/usr/share/fonts/truetype/wqy"), std::string("/usr/share/fonts/wqy-microhei"),
+        std::string("/usr/local/share/fonts")}) {
+    const std::string path = folder + "/wqy-microhei.ttc";
+    if (Files::Exists(path)) return Files::Read(path).value_or("");
+  }
+  Log::Error("wqy-microhei.ttc is in none of the folders for fonts: no words can be shown");
+  return "";
+}
+
+uint64_t Key(char32_t letter, const Letters::Style& style) {
+  return uint64_t(letter) << 32 | uint64_t(style.size) << 16 | uint64_t(style.outline) << 1 |
+         uint64_t(style.bold);
+}
+
+}  // namespace
+
+Letters::Letters() : file(ReadFont()) {
+  if (TTF_Init() != 0) Log::Error(std::string("no words can be shown: ") + TTF_GetError());
+}
+
+Letters::~Letters() {
+  for (const auto& [key, font] : fonts) {
+    if (font) TTF_CloseFont(font);
+  }
+  TTF_Quit();
+}
+
+TTF_Font* Letters::Open(const Style& style) {
+  const auto [entry, isNew] = fonts.try_emplace(Key(0, style));
+  TTF_Font*& font = entry->second;
+  if (!isNew || file.empty()) return font;
+  font = TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), int(file.size())), 1, style.size);
+  if (!font) {
+    Log::Error(std::string("the font cannot be read: ") + TTF_GetError());
+    file.clear();
+    return font;
+  }
+  TTF_SetFontHinting(font, TTF_HINTING_NONE);
+  TTF_SetFontStyle(font, style.bold ? TTF_STYLE_BOLD : TTF_STYLE_NORMAL);
+  TTF_SetFontOutline(font, style.outline);
+  return font;
+}
+
+float Letters::Advance(char32_t letter, int fontSize) {
+  const auto [entry, isNew] = advances.try_emplace(letter, 1.0f);
+  if (isNew) {
+    int advance = measuredSize;
+    if (TTF_Font* font = Open({.size = measuredSize})) {
+      TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance);
+    }
+    entry->second = float(advance) / measuredSize;
+  }
+  return entry->second * float(fontSize);
+}
+
+int Letters::LineHeight(int fontSize) const { return int(std::ceil(lineHeight * float(fontSize))); }
+int Letters::Ascent(int fontSize) const { return int(std::ceil(ascent * float(fontSize))); }
+
+const std::shared_ptr<Page>& Letters::CurrentPage() {
+  const auto& open = Engine::Get().Service<Pages>().Open();
+  if (page != open) {
+    letters.clear();
+    page = open;
+  }
+  return page;
+}
+
+Letters::Letter Letters::Find(char32_t letter, const Style& style) {
+  CurrentPage();
+  const uint64_t key = Key(letter, style);
+  if (const auto known = letters.find(key); known != letters.end()) return known->second;
+  const Letter drawn = Draw(letter, style);
+  CurrentPage();  // it may have been the one that did not fit any more
+  return letters[key] = drawn;
+}
+
+Letters::Letter Letters::Draw(char32_t letter, const Style& style) {
+  TTF_Font* font = Open(style);
+  if (!font) return {};
+  const auto drawn = Pixels::Take(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
+  if (!drawn) return {};
+
+  // Cut to what is not empty, with an empty edge that keeps it smooth when it is turned or scaled.
+  SDL_Rect ink{drawn->width, drawn->height, 0, 0};
+  int right = 0, below = 0;
+  for (int y = 0; y < drawn->height; ++y) {
+    for (int x = 0; x < drawn->width; ++x) {
+      if (drawn->rgba[size_t(y * drawn->width + x)] >> 24 == 0) continue;
+      ink = {std::min(ink.x, x), std::min(ink.y, y), 0, 0};
+      right = std::max(right, x + 1);
+      below = y + 1;
+    }
+  }
+  if (right == 0) return {};
+  const int width = right - ink.x + 2, height = below - ink.y + 2;
+  std::vector<uint32_t> pixels(size_t(width * height), 0x00ffffff);
+  for (int y = ink.y; y < below; ++y) {
+    std::copy_n(&drawn->rgba[size_t(y * drawn->width + ink.x)], right - ink.x,
+                &pixels[size_t((y - ink.y + 1) * width + 1)]);
+  }
+
+  // The surface begins at the pen, or at the letter's own left or top where that lies further out.
+  int left = 0, top = 0;
+  TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, &top, nullptr);
+  const int x = ink.x - 1 + std::min(left, 0) - style.outline;
+  const int y = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - style.outline;
+  const PagePlace place = Engine::Get().Service<Pages>().Put(width, height, pixels);
+  return {{x, y - height},
+          {x + width, y},
+          {place.uv.x, place.uv.y},
+          {place.uv.x + place.uv.width, place.uv.y + place.uv.height}};
+}
+
+}  // namespace engine

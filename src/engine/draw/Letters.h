@@ -1,0 +1,56 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "engine/base/Vectors.h"
+#include "engine/draw/Page.h"
+
+typedef struct _TTF_Font TTF_Font;
+
+namespace engine {
+
+/// The game's font: how much room its letters take, and the letters themselves, drawn when they are
+/// first shown.
+class Letters {
+ public:
+  Letters();
+  ~Letters();
+  Letters(const Letters&) = delete;
+
+  // --- Measures in UI units, the same whatever the window's size
+
+  float Advance(char32_t letter, int fontSize);
+  int LineHeight(int fontSize) const;
+  int Ascent(int fontSize) const;  // from the top of a line to the foot of its letters
+
+  // --- Letters on a page
+
+  struct Style {
+    int size = 20;  // in pixels
+    bool bold = false;
+    int outline = 0;  // the width of its edge, which is drawn with the letter as one surface
+  };
+  struct Letter {
+    Vector2 low{0},
+        high{0};  // in pixels from the pen's place on the foot line; none: nothing to draw
+    Vector2 uvLow{0}, uvHigh{0};
+  };
+  Letter Find(char32_t letter, const Style& style);
+
+  /// The page of all letters that are found now. When it has become another one while a text was
+  /// put together, the text has to be begun anew.
+  const std::shared_ptr<Page>& CurrentPage();
+
+ private:
+  TTF_Font* Open(const Style& style);
+  Letter Draw(char32_t letter, const Style& style);
+
+  std::string file;  // all of it: each size reads from here
+  std::unordered_map<uint64_t, TTF_Font*> fonts;
+  std::unordered_map<char32_t, float> advances;  // for a font size of 1
+  std::shared_ptr<Page> page;
+  std::unordered_map<uint64_t, Letter> letters;
+};
+
+}  // namespace engine

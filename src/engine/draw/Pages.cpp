@@ -1,0 +1,95 @@
+#include "engine/draw/Pages.h"
+
+#include <SDL_rect.h>
+
+#define STBRP_STATIC
+#define STB_RECT_PACK_IMPLEMENTATION
+#include <stb/stb_rect_pack.h>
+
+namespace engine {
+namespace {
+
+constexpr int side = 2048;
+constexpr int largestShared = 512 * 512;        // a larger picture gets a page of its own
+constexpr size_t keptPixels = 8 * side * side;  // 128 MB
+
+/// Copies pixels and repeats the outermost ones once around them, so that a stretched picture
+/// never shows its neighbours.
+void Write(Page& page, const SDL_Rect& to, std::span<const uint32_t> pixels, int margin) {
+  for (int y = -margin; y < to.h + margin; ++y) {
+    const auto row = pixels.subspan(size_t(std::clamp(y, 0, to.h - 1) * to.w), size_t(to.w));
+    uint32_t* out = &page.pixels[size_t((to.y + y) * page.width + to.x)];
+    std::ranges::copy(row, out);
+    if (margin == 0) continue;
+    out[-1] = row.front();
+    out[to.w] = row.back();
+  }
+  const SDL_Rect written{to.x - margin, to.y - margin, to.w + 2 * margin, to.h + 2 * margin};
+  const SDL_Rect before = page.changed;
+  SDL_UnionRect(&before, &written, &page.changed);
+}
+
+}  // namespace
+
+struct Pages::Packer {
+  stbrp_context context{};
+  std::vector<stbrp_node> nodes = std::vector<stbrp_node>(side);
+  Packer() { stbrp_init_target(&context, side, side, nodes.data(), side); }
+
+  std::optional<SDL_Rect> Find(int width, int height) {
+    stbrp_rect room{.w = width + 2, .h = height + 2};
+    if (!stbrp_pack_rects(&context, &room, 1)) return {};
+    return SDL_Rect{room.x + 1, room.y + 1, width, height};
+  }
+};
+
+Pages::Pages() = default;
+Pages::~Pages() = default;
+
+const std::shared_ptr<Page>& Pages::Open() {
+  if (!open) OpenNew();
+  return open;
+}
+
+void Pages::OpenNew() {
+  packer = std::make_unique<Packer>();
+  open = std::make_shared<Page>(side, side);
+  open->pixels.resize(size_t(side) * side);
+  Keep(open);
+  const std::array<uint32_t, 4> white{~0u, ~0u, ~0u, ~0u};
+  const SDL_Rect place = *packer->Find(2, 2);
+  Write(*open, place, white, 1);
+  open->white = {float(place.x + 1) / side, 1 - float(place.y + 1) / side};
+}
+
+void Pages::Keep(std::shared_ptr<Page> page) {
+  recent.push_back(std::move(page));
+  size_t kept = 0;
+  for (const auto& one : recent) kept += one->pixels.size();
+  while (kept > keptPixels && recent.size() > 1) {
+    kept -= recent.front()->pixels.size();
+    recent.pop_front();
+  }
+}
+
+PagePlace Pages::Put(int width, int height, std::span<const uint32_t> pixels) {
+  if (width * height > largestShared || std::max(width, height) > side - 2) {
+    auto own = std::make_shared<Page>(width, height);
+    own->pixels.resize(pixels.size());
+    Write(*own, {0, 0, width, height}, pixels, 0);
+    Keep(own);
+    return {std::move(own)};
+  }
+  Open();
+  auto place = packer->Find(width, height);
+  if (!place) {
+    OpenNew();
+    place = packer->Find(width, height);
+  }
+  Write(*open, *place, pixels, 1);
+  return {open,
+          {float(place->x) / side, 1 - float(place->y + height) / side, float(width) / side,
+           float(height) / side}};
+}
+
+}  // namespace engine

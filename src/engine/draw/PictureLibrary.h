@@ -1,0 +1,32 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "engine/draw/Picture.h"
+
+namespace engine {
+
+/// Reads pictures, and keeps the built-in ones with the colours that they were asked for in.
+class PictureLibrary {
+ public:
+  std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors);
+
+  /// None and one error line when the bytes are no picture.
+  static std::shared_ptr<const Picture> Read(std::string name, std::string bytes);
+  static std::shared_ptr<const Picture> Blank(Vector2 size);
+  static std::shared_ptr<const Picture> Painted(std::shared_ptr<Page> page, Vector2 size);
+
+ private:
+  using ColorSet = std::unordered_map<std::string, std::string>;  // from "#rrggbb" to another
+
+  void ReadColorSets();
+  void ExchangeColors(std::string& svg, const std::string& sets, const std::string& path);
+  static bool ReadSvg(Picture& picture);
+
+  std::map<std::pair<std::string, std::string>, std::shared_ptr<const Picture>> known;
+  std::unordered_map<std::string, ColorSet> colorSets;
+};
+
+}  // namespace engine

@@ -1,0 +1,163 @@
+#include "engine/widgets/Label.h"
+
+#include "engine/draw/DrawList.h"
+#include "engine/objects/Engine.h"
+#include "engine/widgets/LabelPainter.h"
+
+namespace engine {
+
+void Label::DescribeFields(Fields& fields) {
+  Widget::DescribeFields(fields);
+  fields.Add("font", &Label::FontSize, &Label::SetFontSize)
+      .Add("bold", &Label::IsBold, &Label::SetBold)
+      .Add("gap", &Label::Gap, &Label::SetGap)
+      .Add("vertical", &Label::IsVertical, &Label::SetVertical)
+      .Add("overflow", &Label::GetOverflow, &Label::SetOverflow)
+      .Add("maxLines", &Label::MaxLines, &Label::SetMaxLines)
+      .Add("effect", &Label::effect)
+      .Add("effectColor", &Label::effectColor)
+      .Add("effectSize", &Label::effectSize)
+      .Add("gradient", &Label::gradient)
+      .Add("text", &Label::Text, static_cast<void (Label::*)(std::string)>(&Label::SetText));
+}
+
+bool ReadField(std::string_view text, const FieldPlace& place, std::optional<Gradient>& value) {
+  value.reset();
+  if (text.empty()) return true;
+  const auto parts = SplitField(text, ',');
+  value.emplace();
+  return parts.size() == 2 && ReadField(parts[0], place, value->top) &&
+         ReadField(parts[1], place, value->bottom);
+}
+
+template <class V>
+void Label::Set(V& field, V value) {
+  if (field == value) return;
+  field = std::move(value);
+  LayOut();
+}
+
+void Label::SetText(std::string value) { Set(text, std::move(value)); }
+void Label::SetFontSize(int value) { Set(fontSize, std::clamp(value, 1, 400)); }
+void Label::SetBold(bool value) { Set(bold, value); }
+void Label::SetGap(float value) { Set(gap, value); }
+void Label::SetVertical(bool value) { Set(vertical, value); }
+void Label::SetOverflow(Overflow value) { Set(overflow, value); }
+void Label::SetMaxLines(int value) { Set(maxLines, value); }
+
+void Label::SetEffect(TextEffect value, Color with, float size) {
+  effect = value;
+  effectColor = with;
+  effectSize = size;
+  Changed();
+}
+
+void Label::SetGradient(std::optional<Gradient> value) {
+  if (gradient == value) return;
+  gradient = value;
+  Changed();
+}
+
+void Label::SetSize(int width, int height) {
+  room = {std::max(width, 1), std::max(height, 1)};
+  if (overflow == Overflow::Free) return Resize(room.x, room.y);
+  LayOut();
+}
+
+// --- Its size
+
+TextStyle Label::Style(int size) const {
+  return {.fontSize = size,
+          .gap = gap,
+          .vertical = vertical,
+          .maxLines = maxLines,
+          .width = overflow == Overflow::Free ? 0 : float(room.x)};
+}
+
+void Label::LayOut() {
+  shownSize = fontSize;
+  layout = TextLayout(text, Style(fontSize));
+  const auto height = [&] { return int(std::ceil(layout.Height())); };
+  switch (overflow) {
+    case Overflow::Free:
+      Resize(int(std::ceil(layout.width - 0.001f)), height());
+      break;
+    case Overflow::Wrap:
+      Resize(room.x, height());
+      break;
+    case Overflow::Shrink:
+      while (shownSize > 1 && (height() > room.y || layout.width > float(room.x) || layout.isCut)) {
+        layout = TextLayout(text, Style(--shownSize));
+      }
+      Resize(room.x, room.y);
+      break;
+    case Overflow::Cut: {
+      const size_t fitting = size_t(std::max(float(room.y) / layout.lineHeight, 1.0f));
+      if (layout.lines.size() > fitting) layout.lines.resize(fitting);
+      Resize(room.x, room.y);
+      break;
+    }
+  }
+  Changed();
+}
+
+Vector2 Label::Measure(const std::string& other) const {
+  const TextLayout measured(other, Style(fontSize));
+  return {std::ceil(measured.width - 0.001f), std::ceil(measured.Height())};
+}
+
+// --- Its letters
+
+Vector2 Label::LineStart(size_t line) const {
+  const Rect rect = LocalRect();
+  const int column = vertical ? 1 : int(GetPivot()) % 3, row = int(GetPivot()) / 3;
+  return {rect.x + (rect.width - layout.lines[line].width) * float(column) / 2,
+          rect.y + rect.height - (rect.height - layout.Height()) * float(row) / 2 -
+              layout.lineHeight * float(line)};
+}
+
+std::optional<std::string> Label::LinkAt(Vector2 local) const {
+  for (size_t i = 0; i < layout.lines.size(); ++i) {
+    const Vector2 start = LineStart(i);
+    if (local.y > start.y || local.y < start.y - layout.lineHeight) continue;
+    for (size_t k = layout.lines[i].first; k < layout.lines[i].end; ++k) {
+      const TextLayout::Letter& letter = layout.letters[k];
+      const float x = start.x + letter.x;
+      if (letter.link >= 0 && local.x >= x && local.x <= x + letter.width + gap)
+        return layout.links[size_t(letter.link)];
+    }
+  }
+  return {};
+}
+
+void Label::Build(DrawList& out) {
+  auto& font = Service<Letters>();
+  // Letters that no page had room for may turn it; then all of them have to move.
+  for (int attempt = 0; attempt < 2 && out.page != font.CurrentPage(); ++attempt) {
+    out.page = font.CurrentPage();
+    out.corners.clear();
+    AddWords(out);
+  }
+  out.source = &font;
+  out.onWholePixels = true;
+}
+
+void Label::AddWords(DrawList& out) const {
+  LabelPainter painter(out, {.size = shownSize, .bold = bold, .vertical = vertical});
+  const auto addLines = [&] {
+    for (size_t i = 0; i < layout.lines.size(); ++i) painter.AddLine(layout, i, LineStart(i));
+  };
+  Color around = effectColor;
+  around.a *= GetColor().a;
+  if (effect == TextEffect::Shadow) {
+    painter.BeginShadow(around, {effectSize, -effectSize});
+    addLines();
+  } else if (effect == TextEffect::Outline) {
+    painter.BeginOutline(around, effectSize);
+    addLines();
+  }
+  painter.BeginWords(GetColor(), gradient);
+  addLines();
+}
+
+}  // namespace engine
