@@ -9,6 +9,15 @@ namespace engine {
 /// Keys that work on a text.
 enum class EditKey { Left, Right, Home, End, Erase, Delete, Enter };
 
+/// Implemented by components that are written into while their object is selected.
+class TextListener {
+ public:
+  virtual ~TextListener() = default;
+  virtual void Typed(const std::string& text) = 0;
+  virtual void Composing(const std::string& unfinished) = 0;
+  virtual void Edited(EditKey key) = 0;
+};
+
 /// Pointer and keys of the running engine. The window feeds it; tests and plays feed it the same
 /// way. What happened is worked through at the start of the next frame, in its order.
 class Input {
@@ -39,6 +48,8 @@ class Input {
 
   /// The topmost thing under a point that takes part in input.
   Ref<Object> ObjectAt(Vector2 windowPoint, Vector3* hit = nullptr) const;
+  /// Where a point of the window lies on the plane of an object, in the world.
+  static std::optional<Vector3> PointOn(const Object& object, Vector2 windowPoint);
 
   /// Switches for each kind of input; a release while off is handed over later, without a click.
   bool mouse = true, touches = true, keyboard = true, controller = true;
@@ -51,7 +62,6 @@ class Input {
   struct Finger;
 
   bool IsOn(int id) const;
-  Finger& FingerOf(int id);
   void Work();
   void Take(const Happening& happening);
   void Down(Finger& finger, Vector2 at);
@@ -59,13 +69,14 @@ class Input {
   void Up(Finger& finger, Vector2 at);
   void Release(Finger& finger, bool mayClick);
   void Hover(Vector2 at);
+  void Leave(TapBox& box);
 
   Touch touch;
   Ref<Object> selected, hovered;
   bool backWentDown = false;
   std::vector<Happening> happenings;
-  std::vector<Finger> fingers;
-  std::vector<TapBox*> boxes;  // those that are on and active
+  std::vector<std::unique_ptr<Finger>> fingers;  // each that has touched so far
+  std::vector<TapBox*> boxes;                    // those that are on and active
   std::shared_ptr<int> blocks = std::make_shared<int>(0);
 };
 

@@ -57,14 +57,15 @@ class TapBox : public Component {
  public:
   static void DescribeFields(Fields& fields);
   Vector2 center{0}, size{0};
-  bool followsWidget = true;  // the size is that of the object's widget
+  bool followsWidget = true;  // the area is that of the object's widget, if it has one
+  void SetArea(Vector2 size, Vector2 center = {0, 0});  // one of its own from now on
   Rect LocalRect() const;
 
   /// Where a line into the scene meets it, in the world.
   std::optional<Vector3> MeetsRay(const Ray& ray) const;
 
   /// How press effects have changed the object just now; the touchable area stays where it was.
-  float effectScale = 1;
+  Vector2 effectScale{1};
   Vector2 effectOffset{0};
 
  protected:

@@ -16,8 +16,7 @@ struct CannotTouch : std::runtime_error {
 /// window's events, and lets a frame pass after each move.
 class TestInput {
  public:
-  /// An object, or the path of one that is shown: names from above to below, with any others
-  /// between them ("PanelAlert/BtnOK" finds the button wherever the dialog keeps it).
+  /// An object, or the name or end of the path of one that is shown.
   struct Target {
     Target(Object& object) : object(object) {}
     Target(Ref<Object> object) : object(object) {}
@@ -49,8 +48,6 @@ class TestInput {
   void Erase(int characters = 1);
   void Back();
 
-  /// Finds what a path means: the first shown object that fits, else the first hidden one.
-  static Ref<Object> Find(const std::string& path);
   /// A window point at which the target can be touched now; throws `CannotTouch` without one.
   static Vector2 SpotOf(const Target& target);
 

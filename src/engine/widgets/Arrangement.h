@@ -12,7 +12,8 @@ class Arrangement : public Component {
   Pivot pivot = Pivot::TopLeft;  // the point of the whole block that lies at the object
   bool byName = false;           // in the order of texts ("10" before "2") instead of the tree's
 
-  virtual void LayOut() = 0;
+  /// At once. What is hidden waits until it is shown, since hidden widgets have no size.
+  void LayOut();
   /// Before the next drawing; asked for many times, done once.
   void LayOutLater();
 
@@ -21,6 +22,9 @@ class Arrangement : public Component {
 
  protected:
   void Enabled() override;
+  virtual void Place(const std::vector<Ref<Object>>& cells) = 0;
+  /// Moves cells, placed from the object to the right and down, so that the pivot lies at it.
+  void ShiftToPivot(const std::vector<Ref<Object>>& cells, Vector2 block) const;
 
  private:
   friend class Arrangements;

@@ -9,14 +9,20 @@ class DragScroll : public Component, public PointerListener {
  public:
   static void DescribeFields(Fields& fields);
 
-  Ref<ScrollView> view;           // none: the nearest one above
-  Ref<ScrollView> Moved() const;  // the one that it moves
+  Ref<ScrollView> view;          // none: the nearest one above
+  Ref<ScrollView> View() const;  // the one that it moves
 
+  bool TakesDrags() const override;
   void Pressed(bool down) override;
   void DragStarted() override;
   void Dragged(Vector2 way) override;
-  void DragFinished() override;
-  bool TakesDrags() const override;
+
+ protected:
+  void Disabled() override { LetGo(); }  // hidden under the finger, it hears of no release
+
+ private:
+  void LetGo();
+  Ref<ScrollView> pressed;
 };
 
 }  // namespace engine

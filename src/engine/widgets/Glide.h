@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -6,6 +8,11 @@
 namespace engine {
 
 class Component;
+
+/// The length of a frame as springs and momentum count it.
+inline float WholeMilliseconds(double seconds) {
+  return float(std::round(std::clamp(seconds, 0.0, 1.0) * 1000));
+}
 
 /// Something that moves by itself until it comes to rest: a panel on its spring, a coasting list.
 class Glide {

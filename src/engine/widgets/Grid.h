@@ -18,7 +18,8 @@ class Grid : public Arrangement {
   int perLine = 0;                         // cells in a line; 0 = all in one
   GridOrder order = GridOrder::RowsFirst;  // lines run to the right, or down
 
-  void LayOut() override;
+ protected:
+  void Place(const std::vector<Ref<Object>>& cells) override;
 };
 
 }  // namespace engine

@@ -14,7 +14,8 @@ class PanelSpring : public Component, private Glide {
   static void Stop(Object& panel);
   static bool IsRunning(const Object& panel);
 
-  /// The part of a way that is done in a time: the same, however it is cut into frames.
+  /// The part of a way that is done in a time: the same, however it is cut into frames. Times count
+  /// in whole milliseconds, one second at most.
   static float PartOfWay(float strength, double seconds);
 
   bool IsRunning() const { return running; }
@@ -28,5 +29,9 @@ class PanelSpring : public Component, private Glide {
   float strength = 10;
   bool running = false;
 };
+
+/// Puts a panel's object at a local position and moves its clipping region the opposite way, so
+/// that the content moves and the frame around it stays.
+void MovePanel(Object& panel, Vector3 to);
 
 }  // namespace engine

@@ -16,12 +16,11 @@ class PressEffect : public Component, public PointerListener {
 
  protected:
   void Disabled() override;
-  /// Fractions of being hovered over and of being pressed, from 0 to 1.
+  /// How far the object is on its way to being hovered over and pressed, each from 0 to 1.
   virtual void Apply(float hovered, float pressed) = 0;
 
  private:
-  void Follow();
-  void Step();
+  void Go();
   bool isOver = false, isDown = false;
   float hovered = 0, pressed = 0;
   Call steps;

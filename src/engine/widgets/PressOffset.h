@@ -7,13 +7,13 @@ namespace engine {
 class PressOffset : public PressEffect {
  public:
   static void DescribeFields(Fields& fields);
-  Vector3 hover{0}, pressed{2, -2, 0};
+  Vector3 hover{0}, press{2, -2, 0};
 
  protected:
-  void Apply(float hovered, float pressedPart) override;
+  void Apply(float hovered, float pressed) override;
 
  private:
-  Vector3 added{0};
+  Vector3 offset{0};  // that the object has now
 };
 
 }  // namespace engine

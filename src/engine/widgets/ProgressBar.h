@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Event.h"
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/Sprite.h"
 
 namespace engine {
 
@@ -17,29 +17,29 @@ class ProgressBar : public Component {
   static void DescribeFields(Fields& fields);
 
   float Value() const { return value; }
-  void SetValue(float value);  // kept within 0 and 1; what is no number counts as 0
-  Event<> changed;             // when another value was set, by hand or by code
+  void SetValue(float newValue);  // kept within 0 and 1; what is no number counts as 0
+  Event<> changed;                // when another value was set, by hand or by code
 
   BarDirection direction = BarDirection::LeftToRight;
-  /// The part that grows: a sprite that can be filled is filled, anything else changes its length.
-  Ref<Widget> front;
-  Ref<Object> knob;  // goes with the end of the front
+  Ref<Sprite> front;  // is filled that far; a clock stays one
+  Ref<Object> knob;   // stands where the filled part ends
 
  protected:
-  void Created() override;
+  void Created() override { Show(); }
   /// Brings the parts up to date with the value.
   virtual void Show();
 
+  /// The whole length, in this object's space.
+  virtual Rect Track() const;
   bool IsVertical() const { return direction >= BarDirection::BottomToTop; }
   bool IsReversed() const {
     return direction == BarDirection::RightToLeft || direction == BarDirection::TopToBottom;
   }
-  /// The whole length, in this object's space.
-  Rect Track() const { return track; }
+  /// The point of the track's middle line that belongs to a part of its length, from 0 to 1.
+  Vector2 PointAt(float part) const;
 
  private:
   float value = 0;
-  Rect track;
 };
 
 }  // namespace engine

@@ -7,19 +7,19 @@ namespace engine {
 /// end. Writing its value moves the view.
 class ScrollBar : public Slider {
  public:
-  static void DescribeFields(Fields& fields);
+  ScrollBar() { direction = BarDirection::TopToBottom; }
 
-  float SeenPart() const { return seenPart; }  // the length of its front
-  void SetSeenPart(float value);
+  /// The place and the length of the front, as parts of the whole.
+  void ShowPlace(float value, float seenPart);
 
  protected:
   void Show() override;
-  float ValueAt(float part) const override;
-  void Grab(float part) override;
+  Rect Track() const override;
+  void TouchedAt(float part, bool first) override;
 
  private:
-  float seenPart = 1;
-  float grip = 0;  // where on the front the finger holds it
+  float seen = 1;
+  float grip = 0;  // how far from the front's middle the finger holds it
 };
 
 }  // namespace engine

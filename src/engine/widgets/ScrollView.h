@@ -14,7 +14,8 @@ struct EnumNames<ScrollWay> {
   static constexpr std::string_view names[] = {"Horizontal", "Vertical", "Both"};
 };
 
-/// Brings an item to the middle of a scroll view; asked on every frame in which the view coasts.
+/// Brings an item to the middle of a scroll view. The view asks the one that it has on every frame
+/// in which it coasts, in place of springing back by itself.
 class Centring : public Component {
  public:
   virtual void Coasting(ScrollView& view) = 0;
@@ -33,24 +34,28 @@ class ScrollView : public Component, private Glide {
   bool disableDragIfFits = false;       // no drag when all of the content can be seen
   Pivot contentPivot = Pivot::TopLeft;  // where the content lies at its start
   Vector2 restriction{0};               // shrinks the content that is kept in view, at both ends
-  Ref<ScrollBar> horizontalBar, verticalBar;
   Ref<Centring> centring;
 
-  Panel& GetPanel() const;
+  Ref<ScrollBar> HorizontalBar() const { return horizontalBar; }
+  Ref<ScrollBar> VerticalBar() const { return verticalBar; }
+  void SetHorizontalBar(Ref<ScrollBar> bar);
+  void SetVerticalBar(Ref<ScrollBar> bar);
 
   // --- Place
 
-  /// What the content covers, in the panel object's space; measured again after `Remeasure`.
-  const Bounds& ContentBounds() const;
+  /// What the content covers, in the panel object's space.
+  const Bounds& Content() const;
   /// The content has changed: its bounds and the scroll bars follow.
   void Remeasure();
   /// Back to the start.
   void ResetPosition();
-  /// From 0 (left, top) to 1 (right, bottom) of the way that there is.
-  void ScrollTo(Vector2 fraction);
+  /// From 0 (left, top) to 1 (right, bottom) of the way that there is. Exactly 0 at the start and
+  /// when all fits, exactly 1 at the end.
   Vector2 Fraction() const;
-  void MoveBy(Vector2 way);  // the content, in the space of the panel's parent
-  /// How far the content would have to move to lie within its bounds again.
+  void ScrollTo(Vector2 fraction);
+  /// Moves the content, in the space of the panel's parent.
+  void MoveBy(Vector2 distance);
+  /// How far the content has to move to lie within its bounds again.
   Vector2 WayBack() const;
 
   // --- Momentum
@@ -58,36 +63,35 @@ class ScrollView : public Component, private Glide {
   float momentumAmount = 35;
   Vector2 Momentum() const { return momentum; }
   void SetMomentum(Vector2 value);
-  /// How far a momentum carries in so many seconds (one at most); it fades by as much.
+  /// How far a momentum carries in a time (one second at most), which takes its part of it.
   static Vector2 Coast(Vector2& momentum, double seconds);
 
-  bool IsPressed() const { return pressed; }
-  bool IsMoving() const { return pressed || isCoasting; }
-
   Event<> dragStarted, dragFinished;
-  Event<> moved;    // after each move by finger or momentum
-  Event<> stopped;  // at rest again
+  Event<> moved;    // after each move, by whatever moved it
+  Event<> stopped;  // at rest again after a press, a drag or a push
 
-  // --- What a finger on the content does; `DragScroll` hands it over
+  // --- What a finger does with the content; `DragScroll` hands it over
 
+  bool TakesDrags() const;
   void Press(bool down);
   void StartDrag();
-  void Drag(Vector2 way);  // in UI units
-  void FinishDrag();
-  bool TakesDrags() const;
-
- protected:
-  void Created() override;
+  void Drag(Vector2 distance);  // in UI units
+  bool IsPressed() const { return pressed; }
 
  private:
+  friend void MovePanel(Object&, Vector3);
   bool Advance(double seconds) override;
+  void WasMoved();
   bool SpringBack();
   void ShowOnBars();
-  void FollowBar();
+  void FollowBars();
+  Ref<Panel> ClippingPanel() const;
+  Vector2 OnlyItsWay(Vector2 value) const;
 
-  mutable std::optional<Bounds> bounds;
+  Ref<ScrollBar> horizontalBar, verticalBar;
+  mutable std::optional<Bounds> content;
   Vector2 momentum{0};
-  bool pressed = false, isCoasting = false, writesBars = false;
+  bool pressed = false, dragging = false, writesBars = false;
 };
 
 }  // namespace engine

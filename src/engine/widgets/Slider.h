@@ -4,11 +4,9 @@
 
 namespace engine {
 
-/// A progress bar that a finger can set.
+/// A progress bar that a finger can set. Switched off, it only shows its value.
 class Slider : public ProgressBar, public PointerListener {
  public:
-  static void DescribeFields(Fields& fields);
-
   Event<> dragFinished;  // the finger has let go
 
   void Pressed(bool down) override;
@@ -16,13 +14,11 @@ class Slider : public ProgressBar, public PointerListener {
   bool TakesDrags() const override { return IsEnabled(); }
 
  protected:
-  /// The value that belongs to a part of the track (0 to 1) under the finger.
-  virtual float ValueAt(float part) const { return part; }
-  /// The finger has come down on a part of the track.
-  virtual void Grab(float part) {}
+  /// The finger has come down on a part of the track, or moved to it.
+  virtual void TouchedAt(float part, bool first) { SetValue(part); }
 
  private:
-  std::optional<float> PartUnderFinger() const;
+  void FollowFinger(bool first);
 };
 
 }  // namespace engine

@@ -10,7 +10,8 @@ class Table : public Arrangement {
 
   float gap = 0;  // between two neighbours
 
-  void LayOut() override;
+ protected:
+  void Place(const std::vector<Ref<Object>>& cells) override;
 };
 
 }  // namespace engine

@@ -12,12 +12,12 @@ struct EnumNames<AllowedText> {
 };
 
 /// A field that the player writes into, once a click has selected it.
-class TextInput : public Component, public PointerListener {
+class TextInput : public Component, public PointerListener, public TextListener {
  public:
   static void DescribeFields(Fields& fields);
 
   const std::string& Value() const { return value; }
-  /// Cut to the highest length, without what is not allowed.
+  /// Without what is not allowed, and cut to the highest length.
   void SetValue(std::string text);
   Event<> changed;  // once for each real change, typed or set
 
@@ -26,17 +26,15 @@ class TextInput : public Component, public PointerListener {
   void SetPrompt(std::string text);
   int maxLength = 0;  // in characters; 0 = any
   AllowedText allowed = AllowedText::Any;
-  bool IsSecret() const { return secret; }
-  void SetSecret(bool value);  // shows a dot for each character
+  bool isSecret = false;  // shows a dot for each character
 
   bool IsSelected() const;
-  void Select();
 
-  // --- From the keyboard, while it is selected
+  // --- From the keyboard, while it is selected. Switched off, it takes nothing.
 
-  void Type(const std::string& text);
-  void Compose(const std::string& unfinished);
-  void Edit(EditKey key);
+  void Typed(const std::string& text) override;
+  void Composing(const std::string& text) override;
+  void Edited(EditKey key) override;
   void Selected(bool now) override;
 
  protected:
@@ -44,15 +42,16 @@ class TextInput : public Component, public PointerListener {
   void Disabled() override;
 
  private:
-  void Put(std::u32string text, size_t caretAfter);
-  std::u32string Allowed(const std::u32string& text) const;
+  std::string Allowed(std::string_view text) const;
+  void Put(std::string text, size_t caretAfter);
   void Show();
-  void ShowCaret();
+  void ShowCaret(const std::string& before);
 
-  std::string value, prompt, composing;
-  size_t caret = 0;  // characters before it
-  bool secret = false;
+  std::string value, prompt;
+  std::string unfinished;  // what an input method is about to type
+  size_t caret = 0;        // characters before it
   Ref<Object> caretMark;
+  Call blinking;
 };
 
 }  // namespace engine

@@ -21,6 +21,11 @@ struct EnumNames<Pivot> {
                                                "BottomLeft", "Bottom", "BottomRight"};
 };
 
+/// How far to the right and how far down a pivot lies, as parts of the whole.
+inline Vector2 PartOf(Pivot pivot) {
+  return {float(int(pivot) % 3) / 2, float(int(pivot) / 3) / 2};
+}
+
 /// The corners of something flat, in whatever space was asked for.
 struct Bounds {
   Vector3 low{0}, high{0};

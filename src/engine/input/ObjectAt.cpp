@@ -1,0 +1,85 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Engine.h"
+#include "engine/widgets/Panel.h"
+
+namespace engine {
+namespace {
+
+/// The cameras that show a point of the window, the last drawn first.
+std::vector<Ref<Camera>> CamerasAt(Vector2 point) {
+  std::vector<Ref<Camera>> cameras = Service<Drawing>().Cameras();
+  std::erase_if(cameras, [&](const Ref<Camera>& one) { return !one->IsInPart(point); });
+  std::ranges::reverse(cameras);
+  return cameras;
+}
+
+/// Whether the clipping regions around an object leave a point of it to be seen.
+bool IsSeen(const Object& object, Vector3 world) {
+  for (Ref<Panel> panel = object.Nearest<Panel>(); panel;) {
+    if (panel->IsClipping()) {
+      const Rect region = panel->FinalRegion();
+      const Vector2 point(panel->GetObject().ToLocal(world));
+      if (std::abs(point.x - region.x) > region.width / 2 ||
+          std::abs(point.y - region.y) > region.height / 2) {
+        return false;
+      }
+    }
+    const Ref<Object> above = panel->GetObject().Parent();
+    panel = above ? above->Nearest<Panel>() : nullptr;
+  }
+  return true;
+}
+
+/// The places of an object and of those above it among their siblings, from the top.
+std::vector<int> PlaceInTree(const Object& object) {
+  std::vector<int> place;
+  for (Ref<Object> at = object.Parent(); at; at = at->Parent()) place.push_back(at->SiblingIndex());
+  std::ranges::reverse(place);
+  place.push_back(object.SiblingIndex());
+  return place;
+}
+
+/// A box lies where the first widget on or below its object is drawn. One without any counts as a
+/// widget of depth 0.
+bool IsOver(const Object& a, const Object& b) {
+  const Ref<Widget> onA = a.FirstBelow<Widget>(), onB = b.FirstBelow<Widget>();
+  if (onA && onB && onA != onB) return Service<Drawing>().IsOver(*onA, *onB);
+  const auto depths = [](const Object& object, const Ref<Widget>& widget) {
+    const Ref<Panel> panel = object.Nearest<Panel>();
+    return std::pair(panel ? panel->Depth() : 0, widget ? widget->Depth() : 0);
+  };
+  const auto depthsA = depths(a, onA), depthsB = depths(b, onB);
+  return depthsA != depthsB ? depthsA > depthsB : PlaceInTree(a) > PlaceInTree(b);
+}
+
+}  // namespace
+
+Ref<Object> Input::ObjectAt(Vector2 windowPoint, Vector3* hit) const {
+  for (const Ref<Camera>& camera : CamerasAt(windowPoint)) {
+    const Ray ray = camera->RayThrough(windowPoint);
+    Ref<Object> top;
+    for (const TapBox* box : boxes) {
+      const Object& object = box->GetObject();
+      if (!box->IsAlive() || !object.IsAlive() || !camera->Draws(object.RenderLayer())) continue;
+      const auto where = box->MeetsRay(ray);
+      if (!where || !IsSeen(object, *where)) continue;
+      if (top && !IsOver(object, *top)) continue;
+      top = box->GetObject();
+      if (hit) *hit = *where;
+    }
+    if (top) return top;
+  }
+  return {};
+}
+
+std::optional<Vector3> Input::PointOn(const Object& object, Vector2 windowPoint) {
+  for (const Ref<Camera>& camera : CamerasAt(windowPoint)) {
+    if (!camera->Draws(object.RenderLayer())) continue;
+    return camera->RayThrough(windowPoint).MeetsPlane(object.WorldPosition(), object.Forward());
+  }
+  return {};
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/base/Log.h"
+#include "engine/input/Pointer.h"
+
+namespace engine {
+
+/// Has each component of an object that listens hear something, in order of attaching.
+template <class Listener, class F>
+void TellEach(Object& object, F tell) {
+  for (const Ref<Component>& one : object.Components()) {
+    auto* listener = dynamic_cast<Listener*>(one.Get());
+    if (listener) Guarded([&] { tell(*listener); }, [&] { return one->Describe(); });
+  }
+}
+
+void TellPress(Object& object, bool down);
+void TellClick(Object& object);
+void TellHover(Object& object, bool over);
+void TellSelected(Object& object, bool now);
+void TellDragStarted(Object& object);
+void TellDrag(Object& object, Vector2 way);
+void TellDragFinished(Object& object);
+bool TakesDrags(const Object& object);
+
+}  // namespace engine

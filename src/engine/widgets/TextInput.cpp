@@ -1,0 +1,155 @@
+#include "engine/widgets/TextInput.h"
+
+#include "engine/objects/Engine.h"
+#include "engine/text/Utf8.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view kDot = "•";
+constexpr double kBlink = 0.5;
+
+}  // namespace
+
+void TextInput::DescribeFields(Fields& fields) {
+  fields.Add("label", &TextInput::label)
+      .Add("prompt", &TextInput::Prompt, &TextInput::SetPrompt)
+      .Add("maxLength", &TextInput::maxLength)
+      .Add("allowed", &TextInput::allowed)
+      .Add("isSecret", &TextInput::isSecret)
+      .Add("value", &TextInput::Value, &TextInput::SetValue);
+}
+
+void TextInput::Created() {
+  if (!label) label = GetObject().FirstBelow<Label>(Sweep::All);
+  Show();
+}
+
+void TextInput::Disabled() {
+  if (IsSelected()) Service<Input>().Select({});
+}
+
+// --- Its text
+
+std::string TextInput::Allowed(std::string_view text) const {
+  if (allowed == AllowedText::Any) return std::string(text);
+  std::string number;
+  for (const char letter : text) {
+    if ((letter >= '0' && letter <= '9') || (letter == '-' && number.empty())) number += letter;
+  }
+  return number;
+}
+
+void TextInput::SetValue(std::string text) {
+  const size_t length = maxLength > 0 ? size_t(maxLength) : size_t(-1);
+  text = CutCharacters(Allowed(text), 0, length);
+  const size_t end = CharacterCount(text);
+  Put(std::move(text), end);
+}
+
+void TextInput::SetPrompt(std::string text) {
+  prompt = std::move(text);
+  Show();
+}
+
+void TextInput::Put(std::string text, size_t caretAfter) {
+  const bool isNew = text != value;
+  value = std::move(text);
+  caret = caretAfter;
+  Show();
+  if (isNew) changed.Raise();
+}
+
+// --- From the keyboard
+
+bool TextInput::IsSelected() const { return Service<Input>().Selected() == &GetObject(); }
+
+void TextInput::Selected(bool now) {
+  unfinished.clear();
+  caret = CharacterCount(value);
+  Show();
+}
+
+void TextInput::Typed(const std::string& text) {
+  if (!IsEnabled()) return;
+  unfinished.clear();
+  const std::string before(CutCharacters(value, 0, caret)), after(CutCharacters(value, caret));
+  std::string added = text;
+  if (maxLength > 0) {
+    const size_t room = size_t(std::max(maxLength - int(CharacterCount(value)), 0));
+    added = CutCharacters(added, 0, room);
+  }
+  const std::string all = Allowed(before + added + after);
+  Put(all, CharacterCount(all) - std::min(CharacterCount(all), CharacterCount(after)));
+}
+
+void TextInput::Composing(const std::string& text) {
+  if (!IsEnabled()) return;
+  unfinished = text;
+  Show();
+}
+
+void TextInput::Edited(EditKey key) {
+  if (!IsEnabled()) return;
+  const size_t end = CharacterCount(value);
+  const auto without = [this](size_t at) {
+    return std::string(CutCharacters(value, 0, at)) + std::string(CutCharacters(value, at + 1));
+  };
+  switch (key) {
+    case EditKey::Left:
+      return Put(value, caret > 0 ? caret - 1 : 0);
+    case EditKey::Right:
+      return Put(value, std::min(caret + 1, end));
+    case EditKey::Home:
+      return Put(value, 0);
+    case EditKey::End:
+      return Put(value, end);
+    case EditKey::Erase:
+      return caret > 0 ? Put(without(caret - 1), caret - 1) : void();
+    case EditKey::Delete:
+      return caret < end ? Put(without(caret), caret) : void();
+    case EditKey::Enter:
+      return Service<Input>().Select({});
+  }
+}
+
+// --- What can be seen of it
+
+void TextInput::Show() {
+  if (!label) return;
+  const auto shown = [this](std::string_view text) {
+    if (!isSecret) return std::string(text);
+    std::string dots;
+    for (size_t i = CharacterCount(text); i > 0; --i) dots += kDot;
+    return dots;
+  };
+  const std::string before = shown(CutCharacters(value, 0, caret)) + unfinished;
+  const std::string all = before + shown(CutCharacters(value, caret));
+  label->SetText(all.empty() ? prompt : all);
+  ShowCaret(before);
+}
+
+void TextInput::ShowCaret(const std::string& before) {
+  blinking.Cancel();
+  if (!IsSelected()) {
+    if (caretMark) caretMark->Destroy();
+    return;
+  }
+  if (!caretMark) {
+    caretMark = Object::Make("Caret", label->GetObject());
+    auto& mark = caretMark->Attach<Label>();
+    mark.SetFontSize(label->FontSize());
+    mark.SetColor(label->GetColor());
+    mark.SetDepth(label->Depth() + 1);
+    mark.SetText("|");
+  }
+  const float width = label->Measure(label->Text()).x;
+  const Rect room = label->LocalRect();
+  const float start = room.x + (room.width - width) * PartOf(label->GetPivot()).x;
+  caretMark->SetPosition({start + label->Measure(before).x, room.y + room.height / 2, 0});
+  caretMark->SetActive(true);
+  blinking = Every(
+      kBlink, kBlink, [this] { caretMark->SetActive(!caretMark->IsActive()); }, CallClock::Real);
+}
+
+}  // namespace engine
