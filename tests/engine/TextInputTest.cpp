@@ -1,0 +1,91 @@
+#include "engine/widgets/TextInput.h"
+#include "support/TouchTest.h"
+
+namespace engine {
+namespace {
+
+class TextInputTest : public TouchTest {
+ protected:
+  TextInputTest() : field(MakeBlock("Field", {}, {300, 40}).Attach<TextInput>()) {
+    field.label = Object::Make("Label", field.GetObject()).Attach<Label>();
+    field.SetPrompt("your name");
+    listener.On(field.changed, [this] { heard.push_back(field.Value()); });
+  }
+  TextInput& field;
+};
+
+TEST_F(TextInputTest, TypedTextGoesToTheFieldThatWasClicked) {
+  EXPECT_EQ(field.label->Text(), "your name");
+  EXPECT_THROW(hand.Type("x"), CannotTouch);
+  hand.Click("Field");
+  hand.Type("刘");
+  hand.Type("备");
+  EXPECT_EQ(field.label->Text(), "刘备");
+  hand.Erase(2);
+  EXPECT_EQ(Heard(), Lines({"刘", "刘备", "刘", ""}));
+  EXPECT_EQ(field.label->Text(), "your name");
+  hand.Click(Screen(400, 200));  // beside it
+  EXPECT_THROW(hand.Type("x"), CannotTouch);
+}
+
+TEST_F(TextInputTest, TheCaretSaysWhereTextGoes) {
+  field.SetValue("ac");
+  hand.Click("Field");
+  Input& input = Service<Input>();
+  input.Edit(EditKey::Left);
+  hand.Type("b");
+  EXPECT_EQ(field.Value(), "abc");
+  input.Edit(EditKey::Home);
+  input.Edit(EditKey::Delete);
+  input.Edit(EditKey::Erase);
+  hand.Type("x");
+  EXPECT_EQ(field.Value(), "xbc");
+  input.Compose("ni");
+  game.Step();
+  EXPECT_EQ(field.label->Text(), "xnibc");
+  EXPECT_EQ(field.Value(), "xbc");
+  hand.Type("你");
+  EXPECT_EQ(field.label->Text(), "x你bc");
+  input.Edit(EditKey::Enter);
+  game.Step();
+  EXPECT_FALSE(field.IsSelected());
+}
+
+TEST_F(TextInputTest, OnlyWhatIsAllowedAndFitsIsTaken) {
+  hand.Click("Field");
+  field.maxLength = 3;
+  hand.Type("武将战争");
+  EXPECT_EQ(field.Value(), "武将战");
+  hand.Type("x");
+  EXPECT_EQ(field.Value(), "武将战");
+  field.allowed = AllowedText::WholeNumber;
+  field.SetValue("a1-2");
+  EXPECT_EQ(field.Value(), "12");
+  Service<Input>().Edit(EditKey::Home);
+  hand.Type("-");
+  EXPECT_EQ(field.Value(), "-12");
+}
+
+TEST_F(TextInputTest, ASecretIsShownAsDots) {
+  field.isSecret = true;
+  field.SetValue("密码1");
+  EXPECT_EQ(field.label->Text(), "•••");
+  EXPECT_EQ(field.Value(), "密码1");
+}
+
+TEST_F(TextInputTest, AHandlerThatSetsTheValueAgainComesToRest) {
+  field.SetValue("5");
+  Heard();
+  listener.On(field.changed, [this] {
+    if (field.Value().empty()) field.SetValue("0");
+  });
+  hand.Click("Field");
+  hand.Erase();
+  EXPECT_EQ(field.Value(), "0");
+  EXPECT_EQ(Heard().size(), 2u);
+  field.SetValue("0");
+  EXPECT_EQ(Heard(), Lines());
+}
+
+}  // namespace
+}  // namespace engine
