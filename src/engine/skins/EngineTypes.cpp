@@ -1,7 +1,40 @@
 #include "engine/skins/EngineTypes.h"
 
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointer.h"
+#include "engine/widgets/DragScroll.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/PictureWidget.h"
+#include "engine/widgets/PressOffset.h"
+#include "engine/widgets/PressScale.h"
+#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/Table.h"
+#include "engine/widgets/TextInput.h"
+
 namespace engine {
 
-void AddEngineTypes(ComponentTypes& types) {}
+void AddEngineTypes(ComponentTypes& types) {
+  types.Add<Panel>("Panel");
+  types.Add<Sprite>("Sprite");
+  types.Add<Label>("Label");
+  types.Add<PictureWidget>("Picture");
+  types.Add<Camera>("Camera");
+
+  types.Add<TapBox>("TapBox");
+  types.Add<PressScale>("PressScale");
+  types.Add<PressOffset>("PressOffset");
+  types.Add<TextInput>("TextInput");
+  types.Add<Slider>("Slider");
+  types.Add<ProgressBar>("ProgressBar");
+
+  types.Add<Grid>("Grid");
+  types.Add<Table>("Table");
+  types.Add<ScrollView>("ScrollView");
+  types.Add<ScrollBar>("ScrollBar");
+  types.Add<DragScroll>("DragScroll");
+}
 
 }  // namespace engine
