@@ -42,6 +42,7 @@ Rect Camera::Area() const {
 }
 
 bool Camera::IsInPart(Vector2 screen) const {
+  if (target) return false;
   const Rect area = Area();
   return screen.x >= area.x && screen.y >= area.y && screen.x < area.x + area.width &&
          screen.y < area.y + area.height;

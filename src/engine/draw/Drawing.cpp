@@ -16,19 +16,19 @@ namespace {
 constexpr int kUiLayer = 15;
 constexpr int kUiCameraOrder = 100;
 
-int HeightInTree(const Object* at) {
-  int height = 0;
-  while ((at = at->Parent().Get())) ++height;
-  return height;
+int LevelInTree(const Object* at) {
+  int level = 0;
+  while ((at = at->Parent().Get())) ++level;
+  return level;
 }
 
 /// Whether `a` comes first when the tree is read from the top, parents before their children.
 bool ComesBefore(const Object& a, const Object& b) {
   const Object *x = &a, *y = &b;
-  int heightX = HeightInTree(x), heightY = HeightInTree(y);
-  const bool aIsHigher = heightX < heightY;
-  for (; heightX > heightY; --heightX) x = x->Parent().Get();
-  for (; heightY > heightX; --heightY) y = y->Parent().Get();
+  int levelX = LevelInTree(x), levelY = LevelInTree(y);
+  const bool aIsHigher = levelX < levelY;
+  for (; levelX > levelY; --levelX) x = x->Parent().Get();
+  for (; levelY > levelX; --levelY) y = y->Parent().Get();
   if (x == y) return aIsHigher;
   while (x->Parent() && x->Parent() != y->Parent()) {
     x = x->Parent().Get();
@@ -108,10 +108,12 @@ void Drawing::Arrange() {
 }
 
 bool Drawing::IsOver(const Widget& a, const Widget& b) {
-  Arrange();
-  if (!a.panel || !b.panel) return a.panel != nullptr;
-  if (a.panel == b.panel) return a.place > b.place;
-  return std::ranges::find(panels, a.panel) > std::ranges::find(panels, b.panel);
+  const Ref<Panel> onA = a.GetPanel(), onB = b.GetPanel();
+  if (!onA || !onB) return bool(onA);
+  if (onA->Depth() != onB->Depth()) return onA->Depth() > onB->Depth();
+  if (onA != onB) return ComesBefore(onB->GetObject(), onA->GetObject());
+  if (a.Depth() != b.Depth()) return a.Depth() > b.Depth();
+  return ComesBefore(b.GetObject(), a.GetObject());
 }
 
 std::vector<Ref<Component>> Drawing::Order(const Camera& camera) {

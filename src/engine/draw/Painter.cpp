@@ -1,11 +1,11 @@
 #include "engine/draw/Painter.h"
 
 #include <SDL.h>
-#include <SDL_image.h>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Window.h"
+#include "engine/storage/Bytes.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetImage.h"
 
@@ -179,20 +179,12 @@ std::shared_ptr<void> Painter::BlurOf(Views views, End end) {
 std::string Painter::ReadPng() {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(&renderer, &width, &height);
-  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-      SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
-  if (!surface || SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, surface->pixels,
-                                       surface->pitch) != 0) {
+  std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+  if (SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4)) {
     Log::Error(std::string("the screen could not be read: ") + SDL_GetError());
     return {};
   }
-  std::string png(size_t(width) * size_t(height) * 4 + 4096, '\0');  // more than it can ever need
-  SDL_RWops* to = SDL_RWFromMem(png.data(), int(png.size()));
-  const bool written = to && IMG_SavePNG_RW(surface.get(), to, 0) == 0;
-  png.resize(written ? size_t(SDL_RWtell(to)) : 0);
-  if (to) SDL_RWclose(to);
-  if (!written) Log::Error(std::string("the picture could not be written: ") + SDL_GetError());
-  return png;
+  return ToPng(width, height, pixels);
 }
 
 }  // namespace engine

@@ -78,7 +78,9 @@ std::optional<Bounds> Widget::BoundsBelow(const Object& object, const Object& re
 
 // --- Its panel
 
-Ref<Panel> Widget::GetPanel() const { return panel ? panel : GetObject().Nearest<Panel>(); }
+Ref<Panel> Widget::GetPanel() const {
+  return panel && panel->IsAlive() ? panel : GetObject().Nearest<Panel>();
+}
 
 Ref<DrawBatch> Widget::Batch() const {
   Service<Drawing>().PrepareForFollowers();
