@@ -2,6 +2,7 @@
 
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Lens.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 
@@ -33,6 +34,11 @@ void Camera::DescribeFields(Fields& fields) {
 
 void Camera::Enabled() { Service<Drawing>().Add(*this); }
 void Camera::Disabled() { Service<Drawing>().Remove(*this); }
+
+std::shared_ptr<const Picture> Camera::DrawIntoPicture(int width, int height) {
+  target = std::make_shared<Page>(width, height);
+  return Picture::FromPage(target, Vector2(width, height));
+}
 
 Rect Camera::Area() const {
   if (target) return {0, 0, float(target->width), float(target->height)};
