@@ -66,6 +66,22 @@ TEST_F(TextInputTest, OnlyWhatIsAllowedAndFitsIsTaken) {
   EXPECT_EQ(field.Value(), "-12");
 }
 
+TEST_F(TextInputTest, ALongLineShowsThePartAroundTheCaretWhileItIsWritten) {
+  field.label->SetOverflow(Overflow::Cut);
+  field.label->SetSize(100, 24);
+  const std::string text = "[ff0000]the quick brown fox jumps over the lazy dog";
+  field.SetValue(text);
+  EXPECT_EQ(field.label->Text(), text);
+  hand.Click("Field");
+  EXPECT_TRUE(field.label->Text().ends_with("lazy dog"));
+  EXPECT_LE(field.label->Measure(field.label->Text()).x, 100);
+  Service<Input>().Edit(EditKey::Home);
+  game.Step();
+  EXPECT_TRUE(field.label->Text().starts_with("[ff0000]"));
+  Service<Input>().Select({});
+  EXPECT_EQ(field.label->Text(), text);
+}
+
 TEST_F(TextInputTest, ASecretIsShownAsDots) {
   field.isSecret = true;
   field.SetValue("密码1");

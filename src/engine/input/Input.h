@@ -16,6 +16,7 @@ class TextListener {
   virtual void Typed(const std::string& text) = 0;
   virtual void Composing(const std::string& unfinished) = 0;
   virtual void Edited(EditKey key) = 0;
+  virtual Vector3 WritingPlace() const = 0;  // in the world
 };
 
 /// Pointer and keys of the running engine. The window feeds it; tests and plays feed it the same
@@ -45,6 +46,10 @@ class Input {
   /// What typed text goes to. A click selects what it meets, a press elsewhere ends that.
   Ref<Object> Selected() const { return selected; }
   void Select(Ref<Object> object);
+
+  /// Where in the window a text is being written, if one is: the place for an input method's
+  /// choices.
+  std::optional<Vector2> WritingPlace() const;
 
   /// The topmost thing under a point that takes part in input.
   Ref<Object> ObjectAt(Vector2 windowPoint, Vector3* hit = nullptr) const;

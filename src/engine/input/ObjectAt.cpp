@@ -74,6 +74,20 @@ Ref<Object> Input::ObjectAt(Vector2 windowPoint, Vector3* hit) const {
   return {};
 }
 
+std::optional<Vector2> Input::WritingPlace() const {
+  if (!selected) return {};
+  for (const Ref<Component>& one : selected->Components()) {
+    const auto* writer = dynamic_cast<const TextListener*>(one.Get());
+    if (!writer) continue;
+    for (const Ref<Camera>& camera : Service<Drawing>().Cameras()) {
+      if (camera->Draws(selected->RenderLayer())) {
+        return Vector2(camera->ToScreen(writer->WritingPlace()));
+      }
+    }
+  }
+  return {};
+}
+
 std::optional<Vector3> Input::PointOn(const Object& object, Vector2 windowPoint) {
   for (const Ref<Camera>& camera : CamerasAt(windowPoint)) {
     if (!camera->Draws(object.RenderLayer())) continue;

@@ -42,6 +42,7 @@ void Label::SetFontSize(int value) { Set(fontSize, std::clamp(value, 1, 400)); }
 void Label::SetBold(bool value) { Set(bold, value); }
 void Label::SetGap(float value) { Set(gap, value); }
 void Label::SetVertical(bool value) { Set(vertical, value); }
+void Label::SetPlain(bool value) { Set(plain, value); }
 void Label::SetOverflow(Overflow value) { Set(overflow, value); }
 void Label::SetMaxLines(int value) { Set(maxLines, value); }
 
@@ -71,7 +72,8 @@ TextStyle Label::Style(int size) const {
           .gap = gap,
           .vertical = vertical,
           .maxLines = maxLines,
-          .width = overflow == Overflow::Free ? 0 : float(room.x)};
+          .width = overflow == Overflow::Free ? 0 : float(room.x),
+          .plain = plain};
 }
 
 void Label::LayOut() {
@@ -128,6 +130,19 @@ std::optional<std::string> Label::LinkAt(Vector2 local) const {
     }
   }
   return {};
+}
+
+Vector2 Label::PlaceOf(size_t letter) const {
+  size_t line = layout.lines.size() - 1;
+  while (line > 0 && layout.lines[line].first > letter) --line;
+  const size_t end = layout.lines[line].end;
+  float x = 0;
+  if (letter < end) {
+    x = layout.letters[letter].x;
+  } else if (end > layout.lines[line].first) {
+    x = layout.letters[end - 1].x + layout.letters[end - 1].width;
+  }
+  return LineStart(line) + Vector2(x, -layout.lineHeight / 2);
 }
 
 void Label::Build(DrawList& out) {

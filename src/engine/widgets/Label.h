@@ -37,6 +37,8 @@ class Label : public Widget {
   void SetGap(float value);
   bool IsVertical() const { return vertical; }  // one letter a line
   void SetVertical(bool value);
+  bool IsPlain() const { return plain; }  // marks are text, too
+  void SetPlain(bool value);
   Overflow GetOverflow() const { return overflow; }
   void SetOverflow(Overflow value);
   int MaxLines() const { return maxLines; }  // 0 = any number
@@ -55,6 +57,9 @@ class Label : public Widget {
   /// The address of "[url=x]words[/url]" under a point in the label's space.
   std::optional<std::string> LinkAt(Vector2 local) const;
 
+  /// Where a letter begins, or the text ends: the middle of its left side, in the label's space.
+  Vector2 PlaceOf(size_t letter) const;
+
   /// The size that a text would have, without setting it.
   Vector2 Measure(const std::string& text) const;
 
@@ -72,7 +77,7 @@ class Label : public Widget {
 
   std::string text;
   int fontSize = 20, maxLines = 0;
-  bool bold = false, vertical = false;
+  bool bold = false, vertical = false, plain = false;
   float gap = 0, effectSize = 2;
   Overflow overflow = Overflow::Free;
   TextEffect effect = TextEffect::None;

@@ -115,21 +115,35 @@ void TextInput::Edited(EditKey key) {
 
 // --- What can be seen of it
 
-void TextInput::Show() {
-  if (!label) return;
-  const auto shown = [this](std::string_view text) {
-    if (!isSecret) return std::string(text);
-    std::string dots;
-    for (size_t i = CharacterCount(text); i > 0; --i) dots += kDot;
-    return dots;
-  };
-  const std::string before = shown(CutCharacters(value, 0, caret)) + unfinished;
-  const std::string all = before + shown(CutCharacters(value, caret));
-  label->SetText(all.empty() ? prompt : all);
-  ShowCaret(before);
+std::string TextInput::Shown(std::string_view text) const {
+  if (!isSecret) return std::string(text);
+  std::string dots;
+  for (size_t i = CharacterCount(text); i > 0; --i) dots += kDot;
+  return dots;
 }
 
-void TextInput::ShowCaret(const std::string& before) {
+void TextInput::Show() {
+  if (!label) return;
+  std::string before = Shown(CutCharacters(value, 0, caret)) + unfinished;
+  std::string after = Shown(CutCharacters(value, caret));
+  const bool isEmpty = before.empty() && after.empty();
+  label->SetPlain(!isEmpty);
+  if (IsSelected() && label->GetOverflow() == Overflow::Cut) KeepCaretInView(before, after);
+  label->SetText(isEmpty ? prompt : before + after);
+  ShowCaret(CharacterCount(before));
+}
+
+/// While it is written, a line that is too long shows the part around the caret.
+void TextInput::KeepCaretInView(std::string& before, std::string& after) const {
+  if (label->Height() >= 2 * label->FontSize()) return;  // there is more than one line
+  const auto isTooLong = [&] { return label->Measure(before + after).x > float(label->Width()); };
+  while (!after.empty() && isTooLong()) {
+    after = CutCharacters(after, 0, CharacterCount(after) - 1);
+  }
+  while (!before.empty() && isTooLong()) before = CutCharacters(before, 1);
+}
+
+void TextInput::ShowCaret(size_t place) {
   blinking.Cancel();
   if (!IsSelected()) {
     if (caretMark) caretMark->Destroy();
@@ -143,13 +157,16 @@ void TextInput::ShowCaret(const std::string& before) {
     mark.SetDepth(label->Depth() + 1);
     mark.SetText("|");
   }
-  const float width = label->Measure(label->Text()).x;
-  const Rect room = label->LocalRect();
-  const float start = room.x + (room.width - width) * PartOf(label->GetPivot()).x;
-  caretMark->SetPosition({start + label->Measure(before).x, room.y + room.height / 2, 0});
+  caretMark->SetPosition({label->PlaceOf(place), 0});
   caretMark->SetActive(true);
-  blinking = Every(
-      kBlink, kBlink, [this] { caretMark->SetActive(!caretMark->IsActive()); }, CallClock::Real);
+  const auto blink = [this] {
+    if (caretMark) caretMark->SetActive(!caretMark->IsActive());
+  };
+  blinking = Every(kBlink, kBlink, blink, CallClock::Real);
+}
+
+Vector3 TextInput::WritingPlace() const {
+  return (caretMark ? *caretMark : GetObject()).WorldPosition();
 }
 
 }  // namespace engine

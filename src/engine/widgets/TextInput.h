@@ -36,6 +36,7 @@ class TextInput : public Component, public PointerListener, public TextListener 
   void Composing(const std::string& text) override;
   void Edited(EditKey key) override;
   void Selected(bool now) override;
+  Vector3 WritingPlace() const override;
 
  protected:
   void Created() override;
@@ -44,8 +45,10 @@ class TextInput : public Component, public PointerListener, public TextListener 
  private:
   std::string Allowed(std::string_view text) const;
   void Put(std::string text, size_t caretAfter);
+  std::string Shown(std::string_view text) const;
+  void KeepCaretInView(std::string& before, std::string& after) const;
   void Show();
-  void ShowCaret(const std::string& before);
+  void ShowCaret(size_t place);
 
   std::string value, prompt;
   std::string unfinished;  // what an input method is about to type

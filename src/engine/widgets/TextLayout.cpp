@@ -21,7 +21,7 @@ bool MayBreak(char32_t before, char32_t after) {
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style) {
-  ReadMarks(text);
+  ReadMarks(text, style.plain);
   auto& font = Engine::Get().Service<Letters>();
   for (Letter& letter : letters) {
     letter.width = letter.character == '\n' ? 0 : font.Advance(letter.character, style.fontSize);
@@ -32,12 +32,13 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style) {
   for (const Line& line : lines) width = std::max(width, line.width);
 }
 
-void TextLayout::ReadMarks(std::string_view text) {
+void TextLayout::ReadMarks(std::string_view text, bool plain) {
   std::vector<Color> colors;
   int underlined = 0, link = -1;
   letters.reserve(text.size());
   while (!text.empty()) {
-    const size_t end = text.front() == '[' ? text.substr(0, longestMark).find(']') : text.npos;
+    const size_t end =
+        text.front() == '[' && !plain ? text.substr(0, longestMark).find(']') : text.npos;
     const std::string_view mark = end == text.npos ? "" : text.substr(1, end - 1);
     bool isMark = true;
     if (mark == "-") {

@@ -16,6 +16,7 @@ struct TextStyle {
   bool vertical = false;  // one letter a line
   int maxLines = 0;       // the rest is left out; 0 = any number
   float width = 0;        // lines are broken here; 0 = at "\n" alone
+  bool plain = false;     // marks are text, too
 };
 
 /// A text with its marks taken in: each letter with its place, colour and link.
@@ -48,7 +49,7 @@ struct TextLayout {
   TextLayout(std::string_view text, const TextStyle& style);
 
  private:
-  void ReadMarks(std::string_view text);
+  void ReadMarks(std::string_view text, bool plain);
   void BreakLines(const TextStyle& style);
   void EndLine(size_t end, const TextStyle& style);
 };
