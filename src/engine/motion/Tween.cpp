@@ -1,20 +1,12 @@
 #include "engine/motion/Tween.h"
 
 #include "engine/base/Log.h"
-#include "engine/motion/Ease.h"
 #include "engine/motion/TweenValue.h"
 #include "engine/motion/Tweens.h"
 #include "engine/objects/Engine.h"
 
 namespace engine {
 namespace {
-
-float Eased(int curve, float fraction) {
-  constexpr int kFavourites[] = {Ease::Linear,    Ease::QuadIn,   Ease::QuadOut,
-                                 Ease::QuadInOut, Ease::BounceIn, Ease::BounceOut};
-  if (curve >= 0 && curve < int(std::size(kFavourites))) curve = kFavourites[curve];
-  return Ease::At(curve, fraction);
-}
 
 // Local and world positions move the same thing, so that one replaces the other.
 TweenKind Slot(TweenKind kind) {
@@ -178,7 +170,7 @@ void Tween::Advance(double passed) {
 }
 
 void Tween::Show() {
-  const float way = Eased(curve, seconds > 0 ? float(place / seconds) : (wait > 0 ? 0 : 1));
+  const float way = EasedTween(curve, seconds > 0 ? float(place / seconds) : (wait > 0 ? 0 : 1));
   WriteTweenValue(GetObject(), kind, start * (1 - way) + end * way);
 }
 

@@ -1,13 +1,21 @@
 #include "engine/motion/TweenValue.h"
 
-#include "engine/widgets/Widget.h"
+#include "engine/motion/Ease.h"
 
 // Widgets are still being built; until they are, nothing of theirs can be moved.
-#if __has_include("engine/widgets/Widget.cpp")
+#if __has_include("engine/widgets/Widget.cpp") && __has_include("engine/widgets/Sprite.cpp")
 #define HAS_WIDGETS 1
+#include "engine/widgets/Sprite.h"
 #endif
 
 namespace engine {
+
+float EasedTween(int curve, float fraction) {
+  constexpr int kFavourites[] = {Ease::Linear,    Ease::QuadIn,   Ease::QuadOut,
+                                 Ease::QuadInOut, Ease::BounceIn, Ease::BounceOut};
+  if (curve >= 0 && curve < int(std::size(kFavourites))) curve = kFavourites[curve];
+  return Ease::At(curve, fraction);
+}
 
 glm::vec4 ReadTweenValue(const Object& object, TweenKind kind) {
   switch (kind) {
@@ -71,6 +79,19 @@ void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value) {
     default:
       return widget->SetHeight(int(std::lround(value.x)));
   }
+#endif
+}
+
+std::string ReadSpriteName(const Object& object) {
+#ifdef HAS_WIDGETS
+  if (const Ref<Sprite> sprite = object.Get<Sprite>()) return sprite->SpriteName();
+#endif
+  return {};
+}
+
+void WriteSpriteName(Object& object, const std::string& name) {
+#ifdef HAS_WIDGETS
+  if (const Ref<Sprite> sprite = object.Get<Sprite>()) sprite->SetSpriteName(name);
 #endif
 }
 

@@ -3,8 +3,16 @@
 
 namespace engine {
 
-/// What a tween moves, as up to four numbers. An object without a widget has none of its values.
+/// The way that a tween has come after a part of its time: curves 1 to 5 are the house's
+/// favourites.
+float EasedTween(int curve, float fraction);
+
+/// What a tween or a clip moves, as up to four numbers. An object without a widget has none of its
+/// values.
 glm::vec4 ReadTweenValue(const Object& object, TweenKind kind);
 void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value);
+
+std::string ReadSpriteName(const Object& object);
+void WriteSpriteName(Object& object, const std::string& name);
 
 }  // namespace engine

@@ -1,0 +1,154 @@
+#include "engine/motion/Particles.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/motion/Advancing.h"
+#include "engine/motion/Clips.h"
+
+namespace engine {
+
+void Particles::DescribeFields(Fields& fields) {
+  Painted::DescribeFields(fields);
+  fields.Add("count", &Particles::count)
+      .Add("rate", &Particles::rate)
+      .Add("seconds", &Particles::seconds)
+      .Add("loops", &Particles::loops)
+      .Add("unit", &Particles::unit)
+      .Add("area", &Particles::area)
+      .Add("direction", &Particles::direction)
+      .Add("spread", &Particles::spread)
+      .Add("staysBehind", &Particles::staysBehind)
+      .Add("lives", &Particles::lives)
+      .Add("speed", &Particles::speed)
+      .Add("size", &Particles::size)
+      .Add("turn", &Particles::turn)
+      .Add("spin", &Particles::spin)
+      .Add("pull", &Particles::pull)
+      .Add("drag", &Particles::drag)
+      .Add("sway", &Particles::sway)
+      .Add("endSize", &Particles::endSize)
+      .Add("startColor", &Particles::startColor)
+      .Add("endColor", &Particles::endColor)
+      .Add("fade", &Particles::fade)
+      .Add("stretch", &Particles::stretch);
+}
+
+void Particles::Enabled() {
+  Painted::Enabled();
+  Advancing<Particles>::Add(*this);
+  Restart();
+}
+
+void Particles::Disabled() {
+  Painted::Disabled();
+  Advancing<Particles>::Remove(*this);
+}
+
+void Particles::Restart() {
+  all.clear();
+  age = debt = 0;
+  for (int i = 0; i < count; ++i) Emit();
+}
+
+bool Particles::IsAlive() const { return !all.empty() || loops || (rate > 0 && age < seconds); }
+
+void Particles::SetStartSize(float value) {
+  const float largest = StartSize();
+  size = largest > 0 ? size * (value / largest) : Vector2(value / unit);
+}
+
+void Particles::Advance(float passed) {
+  if (paused || passed <= 0) return;
+  const float before = age;
+  age += passed;
+  for (Particle& particle : all) Move(particle, passed);
+  std::erase_if(all, [](const Particle& particle) { return particle.age >= particle.lives; });
+
+  if (loops || before < seconds) debt += rate * (loops ? passed : std::min(age, seconds) - before);
+  for (; debt >= 1; --debt) Emit();
+  const bool newRound = loops && seconds > 0 && int(age / seconds) > int(before / seconds);
+  for (int i = 0; newRound && i < count; ++i) Emit();
+}
+
+void Particles::Emit() {
+  Particle made{};
+  const auto within = [&](float extent) { return Draw({-extent / 2, extent / 2}) * unit; };
+  made.at = {within(area.x), within(area.y), within(area.z)};
+  const float angle = glm::radians(direction + Draw({-spread, spread}));
+  made.way = Vector3(std::cos(angle), std::sin(angle), 0) * Draw(speed) * unit;
+  made.lives = Draw(lives);
+  made.size = Draw(size) * unit;
+  made.turn = Draw(turn);
+  made.spin = Draw(spin);
+  made.phase = Draw({0, 1});
+  if (staysBehind) {
+    made.way = GetObject().ToWorld(made.at + made.way) - GetObject().ToWorld(made.at);
+    made.at = GetObject().ToWorld(made.at);
+  }
+  all.push_back(made);
+}
+
+void Particles::Move(Particle& one, float passed) const {
+  one.age += passed;
+  one.way = (one.way + pull * (unit * passed)) * std::exp(-drag * passed);
+  one.at += one.way * passed;
+  one.turn += one.spin * passed;
+}
+
+Color Particles::ColorOf(const Particle& one) const {
+  const float way = one.age / one.lives, left = 1 - way;
+  Color color{std::lerp(startColor.r, endColor.r, way), std::lerp(startColor.g, endColor.g, way),
+              std::lerp(startColor.b, endColor.b, way), std::lerp(startColor.a, endColor.a, way)};
+  if (way < fade.x) color.a *= way / fade.x;
+  if (left < fade.y) color.a *= left / fade.y;
+  return color;
+}
+
+void Particles::Build(SceneList& out, const Camera& camera) {
+  const Material& material = GetMaterial();
+  if (all.empty() || !material.picture) return;
+  const Vector2 picture = material.picture->Size();
+  const float sharpness = SharpnessAt(camera, GetObject().WorldPosition());
+  const float scale =
+      std::clamp(StartSize() * std::max(endSize, 1.0f) * sharpness / picture.x, 0.05f, 4.0f);
+  const PagePlace place = material.picture->At(scale, material.look);
+  if (!place.page) return;
+  out.Use(place.page);
+
+  const Quaternion seen = camera.GetObject().WorldRotation();
+  for (const Particle& one : all) {
+    const float way = one.age / one.lives, width = one.size * std::lerp(1.0f, endSize, way);
+    Vector3 at = one.at, path = one.way;
+    if (sway.x != 0)
+      at.x +=
+          std::sin((one.age * sway.y + one.phase) * 2 * std::numbers::pi_v<float>) * sway.x * unit;
+    if (!staysBehind) {
+      path = GetObject().ToWorld(at + path) - GetObject().ToWorld(at);
+      at = GetObject().ToWorld(at);
+    }
+    float turned = glm::radians(one.turn), length = width * picture.y / picture.x;
+    if (stretch > 0) {  // the picture's upper end goes ahead
+      const Vector3 flat = glm::inverse(seen) * path;
+      turned = std::atan2(flat.y, flat.x) - std::numbers::pi_v<float> / 2;
+      length *= stretch;
+    }
+    const Vector3 right = seen * Vector3(std::cos(turned), std::sin(turned), 0) * (width / 2);
+    const Vector3 up = seen * Vector3(-std::sin(turned), std::cos(turned), 0) * (length / 2);
+    const Color color = material.Tint(ColorOf(one));
+    out.Quad(Corner(at - right - up, {0, 0}, place, color),
+             Corner(at - right + up, {0, 1}, place, color),
+             Corner(at + right + up, {1, 1}, place, color),
+             Corner(at + right - up, {1, 0}, place, color));
+  }
+}
+
+void PauseBelow(Object& object) {
+  for (const Ref<Particles>& one : object.Below<Particles>()) one->Pause();
+  for (const Ref<Clips>& one : object.Below<Clips>()) one->SetAllSpeeds(0);
+}
+
+void GoOnBelow(Object& object) {
+  for (const Ref<Particles>& one : object.Below<Particles>()) one->GoOn();
+  for (const Ref<Clips>& one : object.Below<Clips>()) one->SetAllSpeeds(1);
+}
+
+}  // namespace engine
