@@ -26,7 +26,7 @@ void PuppetPart::SetColors(const std::string& names) {
 void PuppetPart::Load() { picture = file.empty() ? nullptr : Picture::Load(file, colors); }
 
 Rect PuppetPart::Place() const {
-  const Vector2 size = picture->Size(), corner = Vector2(0) - joint;
+  const Vector2 size = picture->Size(), corner = picture->Origin() - joint;
   return {corner.x * kUnit, -(corner.y + size.y) * kUnit, size.x * kUnit, size.y * kUnit};
 }
 

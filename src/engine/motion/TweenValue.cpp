@@ -1,12 +1,7 @@
 #include "engine/motion/TweenValue.h"
 
 #include "engine/motion/Ease.h"
-
-// Widgets are still being built; until they are, nothing of theirs can be moved.
-#if __has_include("engine/widgets/Widget.cpp") && __has_include("engine/widgets/Sprite.cpp")
-#define HAS_WIDGETS 1
 #include "engine/widgets/Sprite.h"
-#endif
 
 namespace engine {
 
@@ -32,7 +27,6 @@ glm::vec4 ReadTweenValue(const Object& object, TweenKind kind) {
     default:
       break;
   }
-#ifdef HAS_WIDGETS
   const Ref<Widget> widget = object.Get<Widget>();
   if (!widget) return glm::vec4(1);
   const Color color = widget->GetColor();
@@ -46,9 +40,6 @@ glm::vec4 ReadTweenValue(const Object& object, TweenKind kind) {
     default:
       return glm::vec4(float(widget->Height()));
   }
-#else
-  return glm::vec4(1);
-#endif
 }
 
 void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value) {
@@ -66,7 +57,6 @@ void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value) {
     default:
       break;
   }
-#ifdef HAS_WIDGETS
   const Ref<Widget> widget = object.Get<Widget>();
   if (!widget) return;
   switch (kind) {
@@ -79,20 +69,15 @@ void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value) {
     default:
       return widget->SetHeight(int(std::lround(value.x)));
   }
-#endif
 }
 
 std::string ReadSpriteName(const Object& object) {
-#ifdef HAS_WIDGETS
   if (const Ref<Sprite> sprite = object.Get<Sprite>()) return sprite->SpriteName();
-#endif
   return {};
 }
 
 void WriteSpriteName(Object& object, const std::string& name) {
-#ifdef HAS_WIDGETS
   if (const Ref<Sprite> sprite = object.Get<Sprite>()) sprite->SetSpriteName(name);
-#endif
 }
 
 }  // namespace engine
