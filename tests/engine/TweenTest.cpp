@@ -1,6 +1,8 @@
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/PictureWidget.h"
+#include "engine/widgets/Table.h"
 #include "support/EngineTest.h"
 
 namespace engine {
@@ -208,6 +210,25 @@ TEST_F(TweenTest, ReportsTheSetHandlerThenTheAddedThenItsMessage) {
   // An end that removes everything does no harm.
   Tween::Move(box, {2, 0, 0}, {.finished = [this] { box.Destroy(); }, .message = "Arrived"});
   game.Step(0.025, 8);
+}
+
+TEST_F(TweenTest, MovesWidgetsAndWhatIsLaidOutAroundThem) {
+  Table& table = Object::Make("rows", game.UiRoot()).Attach<Table>();
+  Object& row = Object::Make("row", table.GetObject());
+  Object& next = Object::Make("next", table.GetObject());
+  PictureWidget& widget = row.Attach<PictureWidget>();
+  next.Attach<PictureWidget>();
+  widget.SetPivot(Pivot::TopLeft);
+  table.LayOut();
+  const float before = next.Position().y;
+  Tween::Start(row, TweenKind::Height, Vector3(201), {.laysOut = true});
+  Tween::Paint(row, {0, 1, 0.5f, 0}, {.from = Vector3(1, 1, 1), .seconds = 0.1f});
+  game.Step(0.025, 2);
+  EXPECT_EQ(widget.Height(), 125);
+  EXPECT_EQ(widget.GetColor(), (Color{0.5f, 1, 0.75f, 0.5f}));
+  EXPECT_NEAR(next.Position().y, before - 25, 0.51f);
+  game.Step(0.025, 6);
+  EXPECT_EQ(widget.Height(), 201);
 }
 
 TEST_F(TweenTest, AuthoredOnesStartAloneAndSoDoTheirCopies) {

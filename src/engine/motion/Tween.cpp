@@ -4,6 +4,7 @@
 #include "engine/motion/TweenValue.h"
 #include "engine/motion/Tweens.h"
 #include "engine/objects/Engine.h"
+#include "engine/widgets/Arrangement.h"
 
 namespace engine {
 namespace {
@@ -42,6 +43,7 @@ void Tween::DescribeFields(Fields& fields) {
       .Add("repeat", &Tween::repeat)
       .Add("message", &Tween::message)
       .Add("listener", &Tween::listener)
+      .Add("laysOut", &Tween::laysOut)
       .Add("startsAlone", &Tween::startsAlone);
 }
 
@@ -74,7 +76,7 @@ Tween& Tween::Launch(Object& object, TweenKind kind, Value to, TweenSettings set
   tween.kind = kind;
   tween.startsAlone = false;
   tween.from.reset();
-  if (settings.from) tween.from = Value(*settings.from, to.w);
+  if (settings.from) tween.from = Value(*settings.from, ReadTweenValue(object, kind).w);
   tween.to = to;
   tween.seconds = settings.seconds;
   tween.delay = settings.delay;
@@ -83,6 +85,7 @@ Tween& Tween::Launch(Object& object, TweenKind kind, Value to, TweenSettings set
   tween.finished = std::move(settings.finished);
   tween.message = std::move(settings.message);
   tween.listener = settings.listener;
+  tween.laysOut = settings.laysOut;
   tween.onFinished.Clear();
   tween.SetEnabled(true);
   tween.Begin();
@@ -172,6 +175,9 @@ void Tween::Advance(double passed) {
 void Tween::Show() {
   const float way = EasedTween(curve, seconds > 0 ? float(place / seconds) : (wait > 0 ? 0 : 1));
   WriteTweenValue(GetObject(), kind, start * (1 - way) + end * way);
+  if (!laysOut) return;
+  const Ref<Object> above = GetObject().Parent();
+  if (const auto layout = above ? above->Nearest<Arrangement>() : nullptr) layout->LayOutLater();
 }
 
 void Tween::Finish() {

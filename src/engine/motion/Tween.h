@@ -41,6 +41,7 @@ struct TweenSettings {
   std::function<void()> finished;
   std::string message = {};  // sent at the end, to the tween's own object unless `listener` is set
   Ref<Object> listener = {};
+  bool laysOut = false;  // has the grid or table above lay out its cells anew with each step
 };
 
 /// A running or finished movement of one object. One per kind: starting another replaces the
@@ -97,6 +98,7 @@ class Tween : public Component {
   std::function<void()> finished;
   std::string message;
   Ref<Object> listener;
+  bool laysOut = false;
   bool startsAlone = true;  // those of skins do, those of code are started by it
 
   Value start{0}, end{0};

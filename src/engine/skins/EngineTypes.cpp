@@ -2,6 +2,11 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointer.h"
+#include "engine/motion/Clips.h"
+#include "engine/motion/Particles.h"
+#include "engine/motion/Puppet.h"
+#include "engine/motion/PuppetPart.h"
+#include "engine/motion/Shape.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -22,6 +27,13 @@ void AddEngineTypes(ComponentTypes& types) {
   types.Add<Label>("Label");
   types.Add<PictureWidget>("Picture");
   types.Add<Camera>("Camera");
+  types.Add<Puppet>("Puppet");
+  types.Add<PuppetPart>("PuppetPart");
+  types.Add<Particles>("Particles");
+  types.Add<Shape>("Shape");
+
+  types.Add<Tween>("Tween");
+  types.Add<Clips>("Clips");
 
   types.Add<TapBox>("TapBox");
   types.Add<PressScale>("PressScale");
