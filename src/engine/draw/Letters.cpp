@@ -79,7 +79,7 @@ int Letters::LineHeight(int fontSize) const { return int(std::ceil(lineHeight * 
 int Letters::Ascent(int fontSize) const { return int(std::ceil(ascent * float(fontSize))); }
 
 const std::shared_ptr<Page>& Letters::CurrentPage() {
-  const auto& open = Engine::Get().Service<Pages>().Open();
+  const auto& open = Service<Pages>().Open();
   if (page != open) {
     letters.clear();
     page = open;
@@ -126,11 +126,30 @@ Letters::Letter Letters::Draw(char32_t letter, const Style& style) {
   TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, &top, nullptr);
   const int x = ink.x - 1 + std::min(left, 0) - style.outline;
   const int y = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - style.outline;
-  const PagePlace place = Engine::Get().Service<Pages>().Put(width, height, pixels);
+  const PagePlace place = Service<Pages>().Put(width, height, pixels);
   return {{x, y - height},
           {x + width, y},
           {place.uv.x, place.uv.y},
           {place.uv.x + place.uv.width, place.uv.y + place.uv.height}};
+}
+
+void Letters::WriteInto(Pixels& picture, char32_t letter, float size, Vector2 middle,
+                        const Color& color) {
+  TTF_Font* font = Open({.size = std::max(int(std::lround(size)), 1)});
+  if (!font) return;
+  const auto written = Pixels::Take(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
+  if (!written) return;
+  const glm::ivec2 corner = glm::round(middle - Vector2(written->width, written->height) / 2.0f);
+  for (int i = 0; i < int(written->rgba.size()); ++i) {
+    const glm::ivec2 at = corner + glm::ivec2(i % written->width, i / written->width);
+    if (at.x < 0 || at.y < 0 || at.x >= picture.width || at.y >= picture.height) continue;
+    const float cover = float(written->rgba[size_t(i)] >> 24) / 255 * color.a;
+    auto* part = reinterpret_cast<uint8_t*>(&picture.rgba[size_t(at.y * picture.width + at.x)]);
+    for (const float above : {color.r, color.g, color.b, 1.0f}) {
+      *part = uint8_t(float(*part) + (above * 255 - float(*part)) * cover);
+      ++part;
+    }
+  }
 }
 
 }  // namespace engine

@@ -3,12 +3,15 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/base/Color.h"
 #include "engine/base/Vectors.h"
 #include "engine/draw/Page.h"
 
 typedef struct _TTF_Font TTF_Font;
 
 namespace engine {
+
+struct Pixels;
 
 /// The game's font: how much room its letters take, and the letters themselves, drawn when they are
 /// first shown.
@@ -37,6 +40,9 @@ class Letters {
     Vector2 uvLow{0}, uvHigh{0};
   };
   Letter Find(char32_t letter, const Style& style);
+
+  /// Writes a letter into a picture, with its middle at a place counted from the upper left corner.
+  void WriteInto(Pixels& picture, char32_t letter, float size, Vector2 middle, const Color& color);
 
   /// The page of all letters that are found now. When it has become another one while a text was
   /// put together, the text has to be begun anew.

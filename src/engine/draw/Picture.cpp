@@ -1,6 +1,7 @@
 #include "engine/draw/Picture.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Letters.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/PictureLibrary.h"
 #include "engine/draw/Window.h"
@@ -29,8 +30,9 @@ Look InPixels(const Look& look) {
 
 }  // namespace
 
-std::shared_ptr<const Picture> Picture::Load(const std::string& path, const std::string& colors) {
-  return Engine::Get().Service<PictureLibrary>().Load(path, colors);
+std::shared_ptr<const Picture> Picture::Load(const std::string& path, const std::string& colors,
+                                             const std::string& letter) {
+  return Service<PictureLibrary>().Load(path, colors, letter);
 }
 
 std::shared_ptr<const Picture> Picture::FromBytes(std::string_view bytes) {
@@ -47,10 +49,10 @@ std::shared_ptr<const Picture> Picture::FromPage(std::shared_ptr<Page> page, Vec
 
 PagePlace Picture::At(float scale, const Look& look) const {
   if (painted) return {painted};
-  auto& pages = Engine::Get().Service<Pages>();
+  auto& pages = Service<Pages>();
   if (bytes.empty()) return {pages.Open(), {pages.Open()->white.x, pages.Open()->white.y, 0, 0}};
 
-  const float wanted = isDrawing ? scale * Engine::Get().Service<Window>().PixelsPerUnit() : 1;
+  const float wanted = isDrawing ? scale * Service<Window>().PixelsPerUnit() : 1;
   const Look inPixels = InPixels(look);
   std::erase_if(copies, [](const Copy& copy) { return copy.page.expired(); });
   const Copy* nearest = nullptr;
@@ -78,6 +80,13 @@ std::optional<Pixels> Picture::Make(float pixelsPerUnit) const {
   const Vector2 pixels = glm::ceil(size * pixelsPerUnit - 0.01f);
   auto drawn = Pixels::Draw(bytes, int(pixels.x), int(pixels.y));
   if (!drawn) Log::Error(name + " cannot be drawn: " + SDL_GetError());
+  if (!drawn || letter == 0) return drawn;
+  const auto write = [&](const Color& color, Vector2 at) {
+    Service<Letters>().WriteInto(*drawn, letter, letterPlace.size * pixelsPerUnit,
+                                 at * pixelsPerUnit, color);
+  };
+  if (letterPlace.shadow) write(*letterPlace.shadow, letterPlace.at + Vector2(0, 2));
+  write(letterPlace.color, letterPlace.at);
   return drawn;
 }
 

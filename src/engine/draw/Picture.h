@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "engine/base/Vectors.h"
 #include "engine/draw/Look.h"
 #include "engine/draw/Page.h"
@@ -17,9 +18,11 @@ namespace engine {
 class Picture {
  public:
   /// A built-in one below `assets/` without ending (SVG, PNG or JPEG). `colors` names sets of
-  /// `assets/kit/palettes.txt`, joined by "+". None and one log line when it is missing.
+  /// `assets/kit/palettes.txt`, joined by "+". Balls, lanterns and seals bear a large letter, which
+  /// makes a new skill or event out of an old drawing. None and one log line when it is missing.
   static std::shared_ptr<const Picture> Load(const std::string& path,
-                                             const std::string& colors = "");
+                                             const std::string& colors = "",
+                                             const std::string& letter = "");
   /// Downloaded bytes (PNG or JPEG); none when they are no picture or a huge one.
   static std::shared_ptr<const Picture> FromBytes(std::string_view bytes);
   /// Plain white, to be coloured by the widget.
@@ -28,15 +31,13 @@ class Picture {
   static std::shared_ptr<const Picture> FromPage(std::shared_ptr<Page> page, Vector2 size);
 
   Vector2 Size() const { return size; }  // in UI units
-  Vector2 Origin() const {
-    return origin;
-  }  // the upper left corner on the grid of a drawing's author
+  /// The upper left corner on the grid of the drawing's author, where parts fit together.
+  Vector2 Origin() const { return origin; }
   struct Borders {
     float left = 0, top = 0, right = 0, bottom = 0;
   };
-  const Borders& Nine() const {
-    return nine;
-  }  // from "nine left top right bottom" in its first comment
+  /// From "nine left top right bottom" in the first comment of a drawing.
+  const Borders& Nine() const { return nine; }
 
   /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
   /// call to the next, and stands for as long as the page is kept.
@@ -53,14 +54,22 @@ class Picture {
     std::weak_ptr<Page> page;
     Rect uv;
   };
+  /// From "letter x y size #colour #shadow" in that comment, counted from the upper left corner.
+  struct LetterPlace {
+    Vector2 at{0};
+    float size = 0;
+    Color color;
+    std::optional<Color> shadow;
+  };
   std::optional<Pixels> Make(float pixelsPerUnit) const;
-  PagePlace Add(Pixels pixels, float pixelsPerUnit, const Look& look) const;
 
   std::string name;   // for log lines
   std::string bytes;  // of its file: SVG, PNG or JPEG
   bool isDrawing = false;
   Vector2 size{0}, origin{0};
   Borders nine;
+  LetterPlace letterPlace;
+  char32_t letter = 0;            // none
   std::shared_ptr<Page> painted;  // by a renderer
   mutable std::vector<Copy> copies;
 };

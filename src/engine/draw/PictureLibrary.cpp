@@ -3,13 +3,15 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Fields.h"
 #include "engine/storage/Resources.h"
+#include "engine/text/Utf8.h"
 #include "engine/text/Xml.h"
 
 namespace engine {
 
 std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,
-                                                    const std::string& colors) {
-  const auto [entry, isNew] = known.try_emplace({path, colors});
+                                                    const std::string& colors,
+                                                    const std::string& letter) {
+  const auto [entry, isNew] = known.try_emplace({path, colors, letter});
   if (!isNew) return entry->second;
   const std::string file = Resources::FindFile(path, {".svg", ".png", ".jpg"});
   if (file.empty()) {
@@ -19,10 +21,13 @@ std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,
   const std::string ending = std::filesystem::path(file).extension();
   std::string bytes = Resources::ReadFile(path + ending).value_or("");
   if (ending == ".svg" && !colors.empty()) ExchangeColors(bytes, colors, path);
-  return entry->second = Read(path + ending, std::move(bytes));
+  const std::shared_ptr<Picture> picture = Read(path + ending, std::move(bytes));
+  std::string_view written = letter;
+  if (picture && !letter.empty()) picture->letter = TakeCharacter(written);
+  return entry->second = picture;
 }
 
-std::shared_ptr<const Picture> PictureLibrary::Read(std::string name, std::string bytes) {
+std::shared_ptr<Picture> PictureLibrary::Read(std::string name, std::string bytes) {
   const std::shared_ptr<Picture> picture(new Picture);
   picture->name = std::move(name);
   picture->bytes = std::move(bytes);
@@ -68,16 +73,32 @@ bool PictureLibrary::ReadSvg(Picture& picture) {
   picture.origin = {view[0], view[1]};
   picture.size = {view[2], view[3]};
 
-  // The borders stand in the first comment, where the author of the drawing sees them.
+  ReadComment(picture);
+  return true;
+}
+
+/// Borders and the place of a letter stand in the first comment, where the drawing's author sees
+/// them.
+void PictureLibrary::ReadComment(Picture& picture) {
   std::string_view comment = picture.bytes;
   comment.remove_prefix(std::min(comment.find("<!--"), comment.size()));
   comment = comment.substr(0, comment.find("-->"));
-  if (const size_t at = comment.find("nine "); at != comment.npos) {
-    std::istringstream numbers{std::string(comment.substr(at + 5))};
-    Picture::Borders& nine = picture.nine;
-    numbers >> nine.left >> nine.top >> nine.right >> nine.bottom;
-  }
-  return true;
+  const auto after = [&](std::string_view word) {
+    const size_t at = comment.find(word);
+    return std::istringstream(
+        std::string(at == comment.npos ? "" : comment.substr(at + word.size())));
+  };
+  Picture::Borders& nine = picture.nine;
+  after("nine ") >> nine.left >> nine.top >> nine.right >> nine.bottom;
+
+  Picture::LetterPlace& place = picture.letterPlace;
+  place.at = picture.size / 2.0f;
+  place.size = picture.size.y / 2;
+  std::istringstream words = after("letter ");
+  std::string color, shadow;
+  if (words >> place.at.x >> place.at.y >> place.size >> color) words >> shadow;
+  place.color = Color::Parse(color.substr(0, 7)).value_or(Color());
+  place.shadow = Color::Parse(shadow.substr(0, 7));
 }
 
 // --- Sets of colours: "pal jade #c9402f=#2f8a73 #962c22=#1f6454"

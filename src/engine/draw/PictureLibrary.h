@@ -11,10 +11,11 @@ namespace engine {
 /// Reads pictures, and keeps the built-in ones with the colours that they were asked for in.
 class PictureLibrary {
  public:
-  std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors);
+  std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors,
+                                      const std::string& letter);
 
   /// None and one error line when the bytes are no picture.
-  static std::shared_ptr<const Picture> Read(std::string name, std::string bytes);
+  static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
   static std::shared_ptr<const Picture> Blank(Vector2 size);
   static std::shared_ptr<const Picture> Painted(std::shared_ptr<Page> page, Vector2 size);
 
@@ -24,8 +25,10 @@ class PictureLibrary {
   void ReadColorSets();
   void ExchangeColors(std::string& svg, const std::string& sets, const std::string& path);
   static bool ReadSvg(Picture& picture);
+  static void ReadComment(Picture& picture);
 
-  std::map<std::pair<std::string, std::string>, std::shared_ptr<const Picture>> known;
+  /// By path, colours and letter.
+  std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
 };
 
