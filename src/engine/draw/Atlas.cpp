@@ -69,7 +69,8 @@ std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
     std::optional<Rect> nine;
     read("nine", nine);
     if (nine) entry.borders = {nine->x, nine->y, nine->width, nine->height};
-    for (const std::string_view name : SplitField(line.Get("name"), '|')) {
+    const std::string names = line.Get("name");
+    for (const std::string_view name : SplitField(names, '|')) {
       if (!list->entries.emplace(name, entry).second)
         report("there is another " + std::string(name));
     }

@@ -75,8 +75,8 @@ float Letters::Advance(char32_t letter, int fontSize) {
   return entry->second * float(fontSize);
 }
 
-int Letters::LineHeight(int fontSize) const { return int(std::ceil(lineHeight * float(fontSize))); }
-int Letters::Ascent(int fontSize) const { return int(std::ceil(ascent * float(fontSize))); }
+int Letters::LineHeight(int fontSize) { return int(std::ceil(lineHeight * float(fontSize))); }
+int Letters::Ascent(int fontSize) { return int(std::ceil(ascent * float(fontSize))); }
 
 const std::shared_ptr<Page>& Letters::CurrentPage() {
   const auto& open = Service<Pages>().Open();

@@ -24,8 +24,8 @@ class Letters {
   // --- Measures in UI units, the same whatever the window's size
 
   float Advance(char32_t letter, int fontSize);
-  int LineHeight(int fontSize) const;
-  int Ascent(int fontSize) const;  // from the top of a line to the foot of its letters
+  static int LineHeight(int fontSize);
+  static int Ascent(int fontSize);  // from the top of a line to the foot of its letters
 
   // --- Letters on a page
 

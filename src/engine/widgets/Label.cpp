@@ -6,6 +6,8 @@
 
 namespace engine {
 
+Label::Label() { Resize(0, Letters::LineHeight(fontSize)); }
+
 void Label::DescribeFields(Fields& fields) {
   Widget::DescribeFields(fields);
   fields.Add("font", &Label::FontSize, &Label::SetFontSize)

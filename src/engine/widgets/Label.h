@@ -22,6 +22,7 @@ struct EnumNames<Overflow> {
 /// right in the statement after the text is set.
 class Label : public Widget {
  public:
+  Label();
   static void DescribeFields(Fields& fields);
 
   const std::string& Text() const { return text; }
