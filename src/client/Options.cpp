@@ -1,0 +1,63 @@
+#include "client/Options.h"
+
+#include <charconv>
+#include <stdexcept>
+
+namespace game {
+namespace {
+
+void ReadSize(const std::string& text, Options& options) {
+  const char *at = text.data(), *end = at + text.size();
+  const auto width = std::from_chars(at, end, options.width);
+  const bool hasCross = width.ec == std::errc() && width.ptr < end && *width.ptr == 'x';
+  const auto height = std::from_chars(hasCross ? width.ptr + 1 : end, end, options.height);
+  if (height.ec != std::errc() || height.ptr != end || options.width < 1 || options.height < 1) {
+    throw std::invalid_argument("--window needs a size such as 1136x640");
+  }
+}
+
+}  // namespace
+
+Options Options::Parse(int count, char** words) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    const std::string word = words[i];
+    const auto value = [&] {
+      if (++i >= count) throw std::invalid_argument(word + " needs something behind it");
+      return std::string(words[i]);
+    };
+    if (word == "--play") {
+      options.play = value();
+    } else if (word == "--pictures") {
+      options.pictures = value();
+    } else if (word == "--data") {
+      options.data = value();
+    } else if (word == "--window") {
+      ReadSize(value(), options);
+    } else if (word == "--headless") {
+      options.headless = true;
+    } else if (word == "--gallery") {
+      options.gallery = true;
+    } else if (word == "--tour") {
+      options.tour = true;
+    } else {
+      throw std::invalid_argument("there is no option " + word);
+    }
+  }
+  return options;
+}
+
+const char* Options::Help() {
+  return "client [--window WxH] [--data FOLDER] [--gallery]\n"
+         "       [--play FILE | --tour] [--pictures FOLDER] [--headless]\n"
+         "\n"
+         "  --gallery         the pages that show what the engine can do\n"
+         "  --play FILE       plays a script of clicks, then ends with 0 when every step held\n"
+         "  --tour            plays the script that shows the game\n"
+         "  --pictures FOLDER where the pictures of a play go\n"
+         "  --headless        without a window; for plays\n"
+         "  --data FOLDER     keeps settings and downloads there\n"
+         "  --window WxH      the size of the window, 1136x640 unless set\n";
+}
+
+}  // namespace game

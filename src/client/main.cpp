@@ -1,0 +1,91 @@
+#include <cstdio>
+
+#include "client/Options.h"
+#include "client/WindowLoop.h"
+#include "client/gallery/Gallery.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Window.h"
+#include "engine/objects/Engine.h"
+#include "engine/play/Play.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Resources.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+/// A folder that lasts as long as one play.
+class PassingFolder {
+ public:
+  PassingFolder() {
+    std::string name = (std::filesystem::temp_directory_path() / "playXXXXXX").string();
+    if (!mkdtemp(name.data())) throw std::runtime_error("cannot make a folder for the play");
+    path = name;
+  }
+  ~PassingFolder() { Remove(); }
+  void Remove() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
+  std::string path;
+};
+
+void ShowWindow(const Options& options) {
+  Window::Choose({.width = options.width,
+                  .height = options.height,
+                  .shown = !options.headless,
+                  .title = "三国"});
+  if (!options.headless && !Service<Window>().Renderer()) {
+    throw std::runtime_error("there is no display; --headless plays without one");
+  }
+}
+
+int RunPlay(const Options& options, PassingFolder* folder) {
+  Play play;
+  play.pictures = options.pictures;
+  play.kill = [folder] {
+    if (folder) folder->Remove();
+    std::_Exit(0);
+  };
+  WindowLoop window;
+  if (!options.headless) {
+    play.afterFrame = [&] {
+      window.TakeEvents();
+      if (options.tour) window.WaitForFrame();  // somebody is watching
+    };
+  }
+  return play.Run(options.play) ? 0 : 1;
+}
+
+int Run(Options options) {
+  if (options.tour) options.play = Resources::Folder() + "/../tests/plays/tour.play";
+  const bool plays = !options.play.empty();
+  if (options.headless && !plays) {
+    throw std::invalid_argument("--headless needs --play or --tour");
+  }
+  std::optional<PassingFolder> folder;
+  if (plays && options.data.empty()) options.data = folder.emplace().path;
+  if (!options.data.empty()) Folders::SetData(options.data);
+
+  Engine engine;
+  ShowWindow(options);
+  Gallery::Open();
+  const int status = plays ? RunPlay(options, folder ? &*folder : nullptr) : (WindowLoop().Run(), 0);
+  engine.End();
+  return status;
+}
+
+}  // namespace
+}  // namespace game
+
+int main(int count, char** words) {
+  try {
+    return game::Run(game::Options::Parse(count, words));
+  } catch (const std::invalid_argument& mistake) {
+    std::fprintf(stderr, "%s\n\n%s", mistake.what(), game::Options::Help());
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+  }
+  return 1;
+}
