@@ -1,18 +1,20 @@
 #include "engine/skins/EngineTypes.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/input/Pointer.h"
 #include "engine/motion/Clips.h"
 #include "engine/motion/Particles.h"
 #include "engine/motion/Puppet.h"
 #include "engine/motion/PuppetPart.h"
 #include "engine/motion/Shape.h"
+#include "engine/motion/Tween.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
 #include "engine/widgets/PressOffset.h"
 #include "engine/widgets/PressScale.h"
+#include "engine/widgets/PressSprite.h"
 #include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -22,6 +24,7 @@
 namespace engine {
 
 void AddEngineTypes(ComponentTypes& types) {
+  // What is seen
   types.Add<Panel>("Panel");
   types.Add<Sprite>("Sprite");
   types.Add<Label>("Label");
@@ -31,17 +34,18 @@ void AddEngineTypes(ComponentTypes& types) {
   types.Add<PuppetPart>("PuppetPart");
   types.Add<Particles>("Particles");
   types.Add<Shape>("Shape");
-
+  // What moves
   types.Add<Tween>("Tween");
   types.Add<Clips>("Clips");
-
+  // What is touched
   types.Add<TapBox>("TapBox");
   types.Add<PressScale>("PressScale");
   types.Add<PressOffset>("PressOffset");
+  types.Add<PressSprite>("PressSprite");
   types.Add<TextInput>("TextInput");
-  types.Add<Slider>("Slider");
   types.Add<ProgressBar>("ProgressBar");
-
+  types.Add<Slider>("Slider");
+  // What holds others
   types.Add<Grid>("Grid");
   types.Add<Table>("Table");
   types.Add<ScrollView>("ScrollView");
