@@ -3,15 +3,23 @@
 #include "client/gallery/BarRunner.h"
 #include "client/gallery/BattlePage.h"
 #include "client/gallery/ChoiceMark.h"
+#include "client/gallery/CurveLanes.h"
 #include "client/gallery/DialogPage.h"
+#include "client/gallery/LinkFollower.h"
+#include "client/gallery/LookShow.h"
 #include "client/gallery/PageLink.h"
+#include "client/gallery/Rows.h"
 
 namespace game {
 
 void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<PageLink>("PageLink");
+  types.Add<LinkFollower>("LinkFollower");
   types.Add<ChoiceMark>("ChoiceMark");
   types.Add<BarRunner>("BarRunner");
+  types.Add<CurveLanes>("CurveLanes");
+  types.Add<LookShow>("LookShow");
+  types.Add<Rows>("Rows");
   types.Add<BattlePage>("BattlePage");
   types.Add<DialogPage>("DialogPage");
 }

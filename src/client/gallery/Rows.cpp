@@ -1,0 +1,21 @@
+#include "client/gallery/Rows.h"
+
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Table.h"
+
+namespace game {
+
+using namespace engine;
+
+void Rows::Created() {
+  const Ref<Object> first = GetObject().Child(0);
+  for (int i = 0; i < count; ++i) {
+    Object& row = i == 0 ? *first : first->Copy();
+    if (const Ref<Object> name = row.Find("Name")) {
+      name->Get<Label>()->SetText("No. " + std::to_string(i + 1));
+    }
+  }
+  if (const Ref<Arrangement> layout = Get<Arrangement>()) layout->LayOut();
+}
+
+}  // namespace game
