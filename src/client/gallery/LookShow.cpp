@@ -11,7 +11,8 @@ void LookShow::Created() {
                                     {Look::Grey},
                                     {.kind = Look::Round, .diameter = 0.8f},
                                     {.kind = Look::RoundGrey, .diameter = 0.8f},
-                                    {.kind = Look::Fade, .alpha = 0.4f}};
+                                    {.kind = Look::Fade, .alpha = 0.4f},
+                                    {Look::Blur}};
   Get<PictureWidget>()->SetLook(kLooks[kind]);
 }
 

@@ -5,6 +5,7 @@
 #include "client/gallery/ChoiceMark.h"
 #include "client/gallery/CurveLanes.h"
 #include "client/gallery/DialogPage.h"
+#include "client/gallery/Encore.h"
 #include "client/gallery/LinkFollower.h"
 #include "client/gallery/LookShow.h"
 #include "client/gallery/PageLink.h"
@@ -20,6 +21,7 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<CurveLanes>("CurveLanes");
   types.Add<LookShow>("LookShow");
   types.Add<Rows>("Rows");
+  types.Add<Encore>("Encore");
   types.Add<BattlePage>("BattlePage");
   types.Add<DialogPage>("DialogPage");
 }
