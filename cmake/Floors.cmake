@@ -116,3 +116,20 @@ function(add_benchmarks)
   use_house_rules(benchmarks)
   target_compile_definitions(benchmarks PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}")
 endfunction()
+
+# Each play runs in a client of its own. Those in gallery/ begin there, all others with the game.
+function(add_plays)
+  file(GLOB_RECURSE plays CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests/plays
+       ${CMAKE_SOURCE_DIR}/tests/plays/*.play)
+  list(TRANSFORM plays REPLACE "(-[0-9]+)?\\.play$" "")
+  list(REMOVE_DUPLICATES plays)
+  foreach(play ${plays})
+    set(options)
+    if(play MATCHES "^gallery/")
+      set(options --gallery)
+    endif()
+    add_test(NAME plays/${play} COMMAND ${CMAKE_SOURCE_DIR}/tests/plays/run $<TARGET_FILE:client>
+             ${CMAKE_SOURCE_DIR}/tests/plays/${play} ${options})
+    set_tests_properties(plays/${play} PROPERTIES TIMEOUT 600)
+  endforeach()
+endfunction()

@@ -1,0 +1,121 @@
+#include "engine/play/Play.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
+#include "support/TemporaryFolder.h"
+#include "support/TouchTest.h"
+
+namespace engine {
+namespace {
+
+/// Small scripts, played on blocks and labels.
+class PlaysTest : public TouchTest {
+ protected:
+  bool Run(const std::string& steps) {
+    const std::string file = folder.Path() + "/test.play";
+    std::ofstream(file) << steps;
+    play.pictures = folder.Path();
+    return play.Run(file);
+  }
+
+  /// The reason for which a step failed.
+  std::string Failure(const std::string& step) {
+    EXPECT_FALSE(Run(step)) << step;
+    const std::string line = TakeErrors().at(0), begin = "\"" + step + "\" failed: ";
+    return line.starts_with(begin) ? line.substr(begin.size()) : line;
+  }
+
+  Object& MakeWords(const std::string& name, const std::string& words, Ref<Object> parent = {}) {
+    Object& object = Object::Make(name, parent ? parent : game.UiRoot());
+    object.Attach<Label>().SetText(words);
+    return object;
+  }
+
+  TemporaryFolder folder;
+  Play play;
+};
+
+TEST_F(PlaysTest, ReadsWordsQuotesAndComments) {
+  PlayLine line(R"(see  "a \"b\"#" 2.5 all the rest "of it"   # not this)");
+  EXPECT_EQ(line.Word(), "see");
+  EXPECT_EQ(line.Word(), "a \"b\"#");
+  EXPECT_EQ(line.Number(), 2.5);
+  EXPECT_EQ(line.Rest(), "all the rest \"of it\"");
+  EXPECT_TRUE(line.IsOver());
+  EXPECT_EQ(line.Number(7), 7);
+  EXPECT_THROW(line.Word(), PlayFailure);
+  EXPECT_EQ(PlayLine(R"("two\nlines")").Rest(), "two\nlines");
+  EXPECT_TRUE(PlayLine("  # nothing").IsOver());
+  EXPECT_THROW(PlayLine("\"open"), PlayFailure);
+  EXPECT_THROW(PlayLine("1x").Number(), PlayFailure);
+  EXPECT_THROW(PlayLine("more").End(), PlayFailure);
+}
+
+TEST_F(PlaysTest, PlaysAWholeScript) {
+  Object& button = MakeBlock("BtnOK", {0, 100, 0}, {100, 60});
+  Object& words = MakeWords("Words", "");
+  listener.On(PointerEvents::Of(button).click, [&] {
+    // The text follows a little later, as after a question to the server.
+    listener.After(0.3, [&] { words.Get<Label>()->SetText("pressed once"); });
+  });
+  Object& field = MakeBlock("Field", {0, -100, 0}, {200, 60});
+  field.Attach<TextInput>().label = MakeWords("Typed", "", field).Get<Label>();
+  EXPECT_TRUE(Run(R"(
+    # a comment
+    click BtnOK
+    see Words ~ once
+    see Words = "pressed once"
+    type Field two words
+    see Field/Typed = two words
+    wait BtnOK 1
+    pass 2
+  )"));
+}
+
+TEST_F(PlaysTest, MeansTheFrontmostShownObjectOfAName) {
+  Object& back = MakePanel("Back", 1);
+  Object& front = MakePanel("Front", 2);
+  MakeWords("Title", "front", front);
+  MakeWords("Title", "back", back);
+  EXPECT_TRUE(Run("see Title = front\nsee Back/Title = back"));
+  front.SetActive(false);
+  EXPECT_TRUE(Run("see Title = back\ngone Front/Title"));
+  EXPECT_EQ(Failure("see itle = back"), "there is no itle");
+}
+
+TEST_F(PlaysTest, TellsWhyAStepFailed) {
+  MakeBlock("Button", {}, {100, 60});
+  MakeBlock("Cover", {}, {200, 100}, 1);
+  MakeWords("Words", "here");
+  MakeBlock("Below", {}, {10, 10}, 0, Object::Make("Hidden", game.UiRoot())).Parent()->SetActive(false);
+  EXPECT_EQ(Failure("click Button"), "UI Root/Button is covered by UI Root/Cover");
+  EXPECT_EQ(Failure("click Below"), "Below is hidden with UI Root/Hidden");
+  EXPECT_EQ(Failure("wait Nobody 0.1"), "there is no Nobody");
+  EXPECT_EQ(Failure("gone Words 0.1"), "Words is still shown");
+  EXPECT_EQ(Failure("see Words = there"), "Words says \"here\"");
+  EXPECT_EQ(Failure("see Words there"), "\"=\" or \"~\" is missing before the text");
+  EXPECT_EQ(Failure("dance"), "there is no step \"dance\"");
+  EXPECT_EQ(Failure("pass 1 2"), "\"2\" is too much");
+  EXPECT_TRUE(std::filesystem::exists(folder.Path() + "/test-failed.png"));
+  EXPECT_FALSE(play.Run("nowhere.play"));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(PlaysTest, TimeStandsStillForWhatIsUnderWay) {
+  std::atomic<int> underWay = 0;
+  play.HoldWhile([&] { return underWay.load(); });
+  play.AddStep("ask", [&](PlayLine&) {
+    underWay = 1;
+    std::thread([&] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+      underWay = 0;
+    }).detach();
+    const double before = game.Time().RealTime();
+    play.Frame();
+    EXPECT_EQ(underWay, 0);
+    EXPECT_NEAR(game.Time().RealTime() - before, 0.025, 1e-9);
+  });
+  EXPECT_TRUE(Run("ask"));
+}
+
+}  // namespace
+}  // namespace engine
