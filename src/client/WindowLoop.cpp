@@ -45,26 +45,32 @@ void WindowLoop::TakeEvents() {
 void WindowLoop::Take(const SDL_Event& event) {
   Input& input = Service<Input>();
   switch (event.type) {
-    case SDL_QUIT: return Engine::Get().Quit();
+    case SDL_QUIT:
+      return Engine::Get().Quit();
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT) {
         input.PointerDown(Point(event.button.x, event.button.y));
       }
       return;
-    case SDL_MOUSEMOTION: return input.PointerMove(Point(event.motion.x, event.motion.y));
+    case SDL_MOUSEMOTION:
+      return input.PointerMove(Point(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) {
         input.PointerUp(Point(event.button.x, event.button.y));
       }
       return;
-    case SDL_TEXTINPUT: return input.Type(event.text.text);
-    case SDL_TEXTEDITING: return input.Compose(event.edit.text);
-    case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym);
+    case SDL_TEXTINPUT:
+      return input.Type(event.text.text);
+    case SDL_TEXTEDITING:
+      return input.Compose(event.edit.text);
+    case SDL_KEYDOWN:
+      return TakeKey(event.key.keysym.sym);
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::Get().TellPaused(true);
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::Get().TellPaused(false);
       return;
-    default: return;
+    default:
+      return;
   }
 }
 

@@ -1,5 +1,6 @@
 #include <cstdio>
 
+#include "client/Components.h"
 #include "client/Options.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
@@ -69,9 +70,11 @@ int Run(Options options) {
   if (!options.data.empty()) Folders::SetData(options.data);
 
   Engine engine;
+  AddComponents(engine.Types());
   ShowWindow(options);
   Gallery::Open();
-  const int status = plays ? RunPlay(options, folder ? &*folder : nullptr) : (WindowLoop().Run(), 0);
+  const int status =
+      plays ? RunPlay(options, folder ? &*folder : nullptr) : (WindowLoop().Run(), 0);
   engine.End();
   return status;
 }

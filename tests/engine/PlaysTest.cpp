@@ -86,7 +86,9 @@ TEST_F(PlaysTest, TellsWhyAStepFailed) {
   MakeBlock("Button", {}, {100, 60});
   MakeBlock("Cover", {}, {200, 100}, 1);
   MakeWords("Words", "here");
-  MakeBlock("Below", {}, {10, 10}, 0, Object::Make("Hidden", game.UiRoot())).Parent()->SetActive(false);
+  MakeBlock("Below", {}, {10, 10}, 0, Object::Make("Hidden", game.UiRoot()))
+      .Parent()
+      ->SetActive(false);
   EXPECT_EQ(Failure("click Button"), "UI Root/Button is covered by UI Root/Cover");
   EXPECT_EQ(Failure("click Below"), "Below is hidden with UI Root/Hidden");
   EXPECT_EQ(Failure("wait Nobody 0.1"), "there is no Nobody");

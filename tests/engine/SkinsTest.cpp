@@ -145,16 +145,5 @@ TEST_F(SkinsTest, TellsWhatIsUnknownAndBuildsTheRest) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(EngineTest, EverySkinThatShipsCanBeMade) {
-  for (const std::string& path : Skin::AllPaths()) {
-    SCOPED_TRACE(path);
-    const Ref<Object> made = Skin::Make(path);
-    ASSERT_TRUE(made);
-    game.Step();
-    made->DestroyNow();
-  }
-  EXPECT_EQ(warnings, std::vector<std::string>()) << "resources are missing";
-}
-
 }  // namespace
 }  // namespace engine

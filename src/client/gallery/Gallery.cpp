@@ -1,6 +1,5 @@
 #include "client/gallery/Gallery.h"
 
-#include "client/gallery/Pages.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
@@ -12,10 +11,7 @@ using namespace engine;
 void Gallery::Open(const std::string& name) {
   Object& root = Engine::Get().UiRoot();
   Ref<Gallery> gallery = root.FirstBelow<Gallery>();
-  if (!gallery) {
-    AddGalleryTypes(Engine::Get().Types());
-    gallery = Object::Make("Gallery", root).Attach<Gallery>();
-  }
+  if (!gallery) gallery = Object::Make("Gallery", root).Attach<Gallery>();
   gallery->Show(name);
 }
 

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Pages that show what the engine can do, each drawn and alive: an index of them, and three screens
-/// that lead to one another as they will in the game.
+/// Pages that show what the engine can do, each drawn and alive: an index of them, and three
+/// screens that lead to one another as they will in the game.
 class Gallery final : public engine::Component {
  public:
   /// Shows a page by the name of its skin, in place of the one before.
