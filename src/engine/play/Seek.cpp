@@ -2,7 +2,7 @@
 
 #include "engine/draw/Drawing.h"
 #include "engine/objects/Engine.h"
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/Panel.h"
 
 namespace engine {
 namespace {
@@ -25,17 +25,35 @@ std::vector<Ref<Object>> AllCalled(const std::string& name) {
   return all;
 }
 
+/// Whether its middle lies in the window and in the region that its panel shows.
+bool IsInSight(const Widget& widget) {
+  const Ref<Panel> panel = widget.GetPanel();
+  if (!panel) return true;
+  const Rect rect = widget.LocalRect();
+  const Vector3 middle =
+      widget.GetObject().ToWorld({rect.x + rect.width / 2, rect.y + rect.height / 2, 0});
+  const auto corners = panel->WorldCorners();
+  const Vector3 low = glm::min(corners[0], corners[2]), high = glm::max(corners[0], corners[2]);
+  return middle.x >= low.x && middle.x <= high.x && middle.y >= low.y && middle.y <= high.y;
+}
+
+/// Whether a player would rather mean the first: what is in sight goes before what lies in front.
+bool IsMeantBefore(const Object& a, const Object& b) {
+  const Ref<Widget> here = a.FirstBelow<Widget>(), there = b.FirstBelow<Widget>();
+  if (!here || !there) return !there;
+  const bool seen = IsInSight(*here);
+  return seen == IsInSight(*there) ? Service<Drawing>().IsOver(*here, *there) : seen;
+}
+
 }  // namespace
 
 Ref<Object> SeekShown(const std::string& name) {
-  Ref<Object> front;
+  Ref<Object> meant;
   for (const Ref<Object>& object : AllCalled(name)) {
     if (!object->IsActiveInTree()) continue;
-    const Ref<Widget> here = object->FirstBelow<Widget>();
-    const Ref<Widget> best = front ? front->FirstBelow<Widget>() : nullptr;
-    if (!best || (here && Service<Drawing>().IsOver(*here, *best))) front = object;
+    if (!meant || IsMeantBefore(*object, *meant)) meant = object;
   }
-  return front;
+  return meant;
 }
 
 std::string WhyNotShown(const std::string& name) {
