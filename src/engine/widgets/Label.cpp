@@ -34,7 +34,7 @@ bool ReadField(std::string_view text, const FieldPlace& place, std::optional<Gra
 
 template <class V>
 void Label::Set(V& field, V value) {
-  if (field == value) return;
+  if (field == value && !layout.lines.empty()) return;  // an empty text has a height too
   field = std::move(value);
   LayOut();
 }
