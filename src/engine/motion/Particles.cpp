@@ -6,6 +6,17 @@
 
 namespace engine {
 
+bool ReadField(std::string_view text, const FieldPlace& place, Range& value) {
+  Vector2 both{0};
+  if (ReadField(text, place, both)) {
+    value = {both.x, both.y};
+    return true;
+  }
+  if (!ReadField(text, place, value.low)) return false;
+  value.high = value.low;
+  return true;
+}
+
 void Particles::DescribeFields(Fields& fields) {
   Painted::DescribeFields(fields);
   fields.Add("count", &Particles::count)
@@ -43,7 +54,17 @@ void Particles::Disabled() {
   Advancing<Particles>::Remove(*this);
 }
 
+namespace {
+
+/// Gives each play of an effect its own chances, the same ones in every run.
+struct ParticleSeeds {
+  std::minstd_rand source{1};
+};
+
+}  // namespace
+
 void Particles::Restart() {
+  chance.seed(Service<ParticleSeeds>().source());
   all.clear();
   age = debt = 0;
   for (int i = 0; i < count; ++i) Emit();
@@ -53,7 +74,8 @@ bool Particles::IsAlive() const { return !all.empty() || loops || (rate > 0 && a
 
 void Particles::SetStartSize(float value) {
   const float largest = StartSize();
-  size = largest > 0 ? size * (value / largest) : Vector2(value / unit);
+  size = largest > 0 ? Range{size.low * value / largest, value / unit}
+                     : Range{value / unit, value / unit};
 }
 
 void Particles::Advance(float passed) {

@@ -5,6 +5,12 @@
 
 namespace engine {
 
+/// From where to where a value is drawn; skins write one number for no choice.
+struct Range {
+  float low = 0, high = 0;
+};
+bool ReadField(std::string_view text, const FieldPlace& place, Range& value);
+
 /// Small pictures that fly, fall and fade: hits, petals, dust. They begin anew each time the object
 /// is shown, and run on game time. Lengths are in units of the scene, times `unit`; the places
 /// follow the object's size, the pictures do not.
@@ -22,7 +28,7 @@ class Particles : public Painted {
   float Age() const { return age; }  // seconds since it began
   int Count() const { return int(all.size()); }
 
-  float StartSize() const { return size.y * unit; }  // the largest
+  float StartSize() const { return size.high * unit; }  // the largest
   void SetStartSize(float value);
   const Color& StartColor() const { return startColor; }
   void SetStartColor(const Color& value) { startColor = value; }
@@ -43,7 +49,7 @@ class Particles : public Painted {
   void Emit();
   void Move(Particle& particle, float passed) const;
   Color ColorOf(const Particle& particle) const;
-  float Draw(Vector2 range) { return range.x + (range.y - range.x) * between(chance); }
+  float Draw(Range range) { return range.low + (range.high - range.low) * between(chance); }
 
   // How they come
   int count = 0;       // at once, at the start of each round
@@ -56,8 +62,8 @@ class Particles : public Painted {
   float spread = 180;    // degrees to both sides
   bool staysBehind = false;
 
-  // How they are; two numbers are a range
-  Vector2 lives{1, 1}, speed{0, 0}, size{10, 10}, turn{0, 0}, spin{0, 0};
+  // How they are
+  Range lives{1, 1}, speed, size{10, 10}, turn, spin;
   Vector3 pull{0};     // what their speed gains each second
   float drag = 0;      // what part of it they lose
   Vector2 sway{0, 0};  // to the sides: how far, and how often a second
