@@ -33,6 +33,7 @@ void Particles::DescribeFields(Fields& fields) {
       .Add("size", &Particles::size)
       .Add("turn", &Particles::turn)
       .Add("spin", &Particles::spin)
+      .Add("push", &Particles::push)
       .Add("pull", &Particles::pull)
       .Add("drag", &Particles::drag)
       .Add("sway", &Particles::sway)
@@ -67,10 +68,12 @@ void Particles::Restart() {
   chance.seed(Service<ParticleSeeds>().source());
   all.clear();
   age = debt = 0;
-  for (int i = 0; i < count; ++i) Emit();
+  begun = false;
 }
 
-bool Particles::IsAlive() const { return !all.empty() || loops || (rate > 0 && age < seconds); }
+bool Particles::IsAlive() const {
+  return !all.empty() || !begun || loops || (rate > 0 && age < seconds);
+}
 
 void Particles::SetStartSize(float value) {
   const float largest = StartSize();
@@ -79,7 +82,11 @@ void Particles::SetStartSize(float value) {
 }
 
 void Particles::Advance(float passed) {
-  if (paused || passed <= 0) return;
+  if (paused) return;
+  if (!std::exchange(begun, true)) {
+    for (int i = 0; i < count; ++i) Emit();
+  }
+  if (passed <= 0) return;
   const float before = age;
   age += passed;
   for (Particle& particle : all) Move(particle, passed);
@@ -96,7 +103,7 @@ void Particles::Emit() {
   const auto within = [&](float extent) { return Draw({-extent / 2, extent / 2}) * unit; };
   made.at = {within(area.x), within(area.y), within(area.z)};
   const float angle = glm::radians(direction + Draw({-spread, spread}));
-  made.way = Vector3(std::cos(angle), std::sin(angle), 0) * Draw(speed) * unit;
+  made.way = (Vector3(std::cos(angle), std::sin(angle), 0) * Draw(speed) + push) * unit;
   made.lives = Draw(lives);
   made.size = Draw(size) * unit;
   made.turn = Draw(turn);
@@ -136,31 +143,36 @@ void Particles::Build(SceneList& out, const Camera& camera) {
   if (!place.page) return;
   out.Use(place.page);
 
-  const Quaternion seen = camera.GetObject().WorldRotation();
+  const float slimness = picture.y / picture.x;
   for (const Particle& one : all) {
-    const float way = one.age / one.lives, width = one.size * std::lerp(1.0f, endSize, way);
-    Vector3 at = one.at, path = one.way;
-    if (sway.x != 0)
-      at.x +=
-          std::sin((one.age * sway.y + one.phase) * 2 * std::numbers::pi_v<float>) * sway.x * unit;
-    if (!staysBehind) {
-      path = GetObject().ToWorld(at + path) - GetObject().ToWorld(at);
-      at = GetObject().ToWorld(at);
-    }
-    float turned = glm::radians(one.turn), length = width * picture.y / picture.x;
-    if (stretch > 0) {  // the picture's upper end goes ahead
-      const Vector3 flat = glm::inverse(seen) * path;
-      turned = std::atan2(flat.y, flat.x) - std::numbers::pi_v<float> / 2;
-      length *= stretch;
-    }
-    const Vector3 right = seen * Vector3(std::cos(turned), std::sin(turned), 0) * (width / 2);
-    const Vector3 up = seen * Vector3(-std::sin(turned), std::cos(turned), 0) * (length / 2);
+    const auto [at, right, up] = PlaceOf(one, slimness, camera.GetObject().WorldRotation());
     const Color color = material.Tint(ColorOf(one));
     out.Quad(Corner(at - right - up, {0, 0}, place, color),
              Corner(at - right + up, {0, 1}, place, color),
              Corner(at + right + up, {1, 1}, place, color),
              Corner(at + right - up, {1, 0}, place, color));
   }
+}
+
+Particles::Place Particles::PlaceOf(const Particle& one, float slimness,
+                                    const Quaternion& seen) const {
+  constexpr float kTurn = 2 * std::numbers::pi_v<float>;
+  const float width = one.size * std::lerp(1.0f, endSize, one.age / one.lives);
+  Vector3 at = one.at, way = one.way;
+  at.x += std::sin((one.age * sway.y + one.phase) * kTurn) * sway.x * unit;
+  if (!staysBehind) {
+    way = GetObject().ToWorld(at + way) - GetObject().ToWorld(at);
+    at = GetObject().ToWorld(at);
+  }
+  if (stretch == 0 || SamePoint(way, {})) {
+    const float turned = glm::radians(one.turn);
+    const Vector3 right(std::cos(turned), std::sin(turned), 0), up(-right.y, right.x, 0);
+    return {at, seen * right * (width / 2), seen * up * (width * slimness / 2)};
+  }
+  const Vector3 ahead = glm::normalize(way), tail = ahead * (width * stretch / 2);
+  const Vector3 across = glm::cross(ahead, seen * Vector3(0, 0, 1));
+  if (SamePoint(across, {})) return {at, {}, {}};  // seen from behind, it is a point
+  return {at - tail, glm::normalize(across) * (width / 2), tail};
 }
 
 void PauseBelow(Object& object) {

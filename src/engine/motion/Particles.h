@@ -32,6 +32,10 @@ class Particles : public Painted {
   void SetStartSize(float value);
   const Color& StartColor() const { return startColor; }
   void SetStartColor(const Color& value) { startColor = value; }
+  /// Pictures drawn out behind the particles, so many sizes long; ahead of them when negative. 0:
+  /// as they are.
+  float Stretch() const { return stretch; }
+  void SetStretch(float value) { stretch = value; }
 
  protected:
   void Enabled() override;
@@ -49,6 +53,10 @@ class Particles : public Painted {
   void Emit();
   void Move(Particle& particle, float passed) const;
   Color ColorOf(const Particle& particle) const;
+  struct Place {
+    Vector3 at, right, up;  // the middle, and from there to the edges
+  };
+  Place PlaceOf(const Particle& particle, float slimness, const Quaternion& seen) const;
   float Draw(Range range) { return range.low + (range.high - range.low) * between(chance); }
 
   // How they come
@@ -64,17 +72,18 @@ class Particles : public Painted {
 
   // How they are
   Range lives{1, 1}, speed, size{10, 10}, turn, spin;
+  Vector3 push{0};     // a speed that all have beside their own
   Vector3 pull{0};     // what their speed gains each second
   float drag = 0;      // what part of it they lose
   Vector2 sway{0, 0};  // to the sides: how far, and how often a second
   float endSize = 1;   // of the first size
   Color startColor, endColor;
   Vector2 fade{0, 0.3f};  // parts of the life in which they come and go
-  float stretch = 0;      // length along their way in sizes; 0 = not stretched
+  float stretch = 0;
 
   std::vector<Particle> all;
   float age = 0, debt = 0;
-  bool paused = false;
+  bool paused = false, begun = false;  // not before the frame, so that settings made at once count
   // Their own, so that what is seen has no say in what happens.
   std::minstd_rand chance{1};
   std::uniform_real_distribution<float> between{0, 1};

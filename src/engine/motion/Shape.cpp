@@ -1,7 +1,5 @@
 #include "engine/motion/Shape.h"
 
-#include "engine/base/Log.h"
-
 namespace engine {
 namespace {
 
@@ -105,15 +103,19 @@ void Shape::Build(SceneList& out, const Camera& camera) {
 }
 
 float Shape::SharpnessOf(const Piece& piece, const Picture& picture, const Camera& camera) const {
-  Vector3 low = piece.points[0], high = low;
-  for (const Vector3& point : piece.points) {
-    low = glm::min(low, point);
-    high = glm::max(high, point);
-  }
-  const Vector3 extent = (high - low) * glm::abs(GetObject().WorldScale());
-  const float largest = std::max({extent.x, extent.y, extent.z});
-  const float shown = largest * SharpnessAt(camera, GetObject().ToWorld((low + high) / 2.0f));
-  return std::clamp(shown / std::max(picture.Size().x, picture.Size().y), 0.05f, 4.0f);
+  const auto longest = [](const auto& points) {
+    auto low = points[0], high = low;
+    for (const auto& point : points) {
+      low = glm::min(low, point);
+      high = glm::max(high, point);
+    }
+    return glm::length(high - low);
+  };
+  const float repeats = piece.uv.empty() ? 1 : longest(piece.uv);
+  const float size =
+      longest(piece.points) * glm::length(GetObject().WorldScale()) / std::sqrt(3.0f);
+  const float shown = size * SharpnessAt(camera, GetObject().ToWorld(piece.points[0]));
+  return std::clamp(shown / (std::max(repeats, 0.01f) * glm::length(picture.Size())), 0.05f, 4.0f);
 }
 
 void Shape::Add(SceneList& out, const PagePlace& place, const std::array<Vector3, 3>& at,
