@@ -6,6 +6,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/PictureWidget.h"
 #include "support/EngineTest.h"
 
 namespace engine {
@@ -337,6 +338,16 @@ TEST_F(DrawingTest, TheScreenAsPng) {
   mask.SetSize(400, 400);
   mask.GetObject().SetPosition({0, -100, 0});
   MakePatch("window", mask.GetObject(), 1).SetSize(100, 60);
+  Object& stage = Make("stage", game.Root3D(), {1000, 0, 0});
+  stage.SetRenderLayer(0);
+  Make("actor", stage).Attach<Spark>();
+  Make("behind", stage, {30, 30, 60}).Attach<Spark>();
+  Camera& eye = Make("eye", stage, {0, 0, -100}).Attach<Camera>();
+  eye.viewAngle = 60;
+  eye.clearColor = Color{0.2f, 0.5f, 0.3f, 1};
+  PictureWidget& view = Make("view", panel.GetObject(), {-400, -150, 0}).Attach<PictureWidget>();
+  view.SetPicture(eye.DrawIntoPicture(200, 160));
+  view.MakeNativeSize();
   const std::string png = drawing.Picture();
   EXPECT_EQ(png.substr(1, 3), "PNG");
   if (const char* folder = std::getenv("PICTURES")) {

@@ -76,16 +76,24 @@ void AddCut(Polygon shape, std::span<const ClipPlane> planes, std::vector<Corner
 
 }  // namespace
 
+Shown HowMuchIsShown(std::span<const Vector3, 4> corners, std::span<const ClipPlane> planes) {
+  Shown shown = Shown::All;
+  for (const ClipPlane& plane : planes) {
+    const auto lies = [&](float before) {
+      return [&plane, before](Vector3 corner) { return plane.Before(corner) >= before; };
+    };
+    if (std::ranges::none_of(corners, lies(0))) return Shown::None;
+    if (!std::ranges::all_of(corners, lies(plane.softness))) shown = Shown::Part;
+  }
+  return shown;
+}
+
 void AddClipped(std::span<const Corner, 4> quad, std::span<const ClipPlane> planes,
                 std::vector<Corner>& out) {
-  const bool whole = std::ranges::all_of(planes, [&](const ClipPlane& plane) {
-    return std::ranges::all_of(
-        quad, [&](const Corner& one) { return plane.Before(one.at) >= plane.softness; });
-  });
-  if (whole) {
-    out.insert(out.end(), quad.begin(), quad.end());
-    return;
-  }
+  const std::array at{quad[0].at, quad[1].at, quad[2].at, quad[3].at};
+  const Shown shown = HowMuchIsShown(at, planes);
+  if (shown == Shown::All) out.insert(out.end(), quad.begin(), quad.end());
+  if (shown != Shown::Part) return;
   Polygon shape;
   for (const Corner& corner : quad) shape.Add(corner);
   AddCut(shape, planes, out);

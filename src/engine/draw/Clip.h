@@ -16,6 +16,10 @@ struct ClipPlane {
   friend bool operator==(const ClipPlane&, const ClipPlane&) = default;
 };
 
+/// How much of a flat shape within these corners is drawn in full.
+enum class Shown { None, Part, All };
+Shown HowMuchIsShown(std::span<const Vector3, 4> corners, std::span<const ClipPlane> planes);
+
 /// Adds the part of a quad that lies before all planes. The colours are multiplied by alpha.
 void AddClipped(std::span<const SceneList::Corner, 4> quad, std::span<const ClipPlane> planes,
                 std::vector<SceneList::Corner>& out);

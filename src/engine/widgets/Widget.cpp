@@ -7,12 +7,6 @@
 #include "engine/widgets/WidgetImage.h"
 
 namespace engine {
-namespace {
-
-uint8_t ToByte(float part) { return uint8_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
-
-}  // namespace
-
 Widget::Widget() = default;
 Widget::~Widget() { LeavePanel(); }
 
@@ -131,29 +125,11 @@ void Widget::RefreshImage(const std::vector<ClipPlane>& clip) {
     listKnown = true;
     image->list.Clear();
     Guarded([&] { Build(image->list); }, [&] { return Describe(); });
+    image->Measure();
   }
   if (placeKnown) return;
   placeKnown = true;
-  const Matrix& world = GetObject().World();
-  const float alpha = GetObject().AlphaInTree();
-  const DrawList& list = image->list;
-  image->corners.clear();
-  if (alpha <= 0 || !(list.page || list.blursBehind)) return;
-  std::array<SceneList::Corner, 4> quad;
-  for (size_t i = 0; i + 3 < list.corners.size(); i += 4) {
-    for (size_t k = 0; k < 4; ++k) {
-      const DrawList::Corner& from = list.corners[i + k];
-      const float opaque = std::clamp(float(from.a) / 255 * alpha, 0.0f, 1.0f);
-      const auto part = [opaque](uint8_t value) { return ToByte(float(value) / 255 * opaque); };
-      quad[k] = {Vector3(world * glm::vec4(from.at, 0, 1)),
-                 from.uv,
-                 part(from.r),
-                 part(from.g),
-                 part(from.b),
-                 ToByte(opaque)};
-    }
-    AddClipped(quad, clip, image->corners);
-  }
+  image->Place(GetObject().World(), GetObject().AlphaInTree(), clip);
 }
 
 }  // namespace engine
