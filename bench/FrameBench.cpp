@@ -1,7 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/motion/Clips.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Engine.h"
+#include "engine/skins/Skin.h"
+#include "engine/storage/Resources.h"
 
 namespace engine {
 namespace {
@@ -28,6 +31,20 @@ void MovingFrame(benchmark::State& state) {
   state.counters["calls a frame"] = double(calls) / double(game.Time().FrameNumber());
 }
 BENCHMARK(MovingFrame)->Unit(benchmark::kMillisecond);
+
+/// The clips of sixteen running generals.
+void FrameOfPuppets(benchmark::State& state) {
+  Resources::SetFolder(SOURCE_FOLDER "/assets");
+  Engine game;
+  for (int i = 0; i < 16; ++i) {
+    const Ref<Object> general = Skin::Make("Puppets/General", game.UiRoot(), {i * 60 - 480, 0, 0});
+    general->SetScale(80);
+    general->Get<Clips>()->Play("run");
+  }
+  game.Step();
+  for (auto _ : state) game.Step();
+}
+BENCHMARK(FrameOfPuppets)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine

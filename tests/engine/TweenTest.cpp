@@ -231,6 +231,29 @@ TEST_F(TweenTest, MovesWidgetsAndWhatIsLaidOutAroundThem) {
   EXPECT_EQ(widget.Height(), 201);
 }
 
+TEST_F(TweenTest, AnEndThatStartsTheNextOneTellsOnlyItsOwnHearers) {
+  Tween::Move(box, {1, 0, 0}, {.seconds = 0, .finished = [this] {
+                                 notes.push_back("first");
+                                 Tween& next = Tween::Move(box, {2, 0, 0});
+                                 owner.On(next.onFinished, Note("next"));
+                               }});
+  game.Step();
+  EXPECT_EQ(notes, Notes{"first"});
+  game.Step(0.025, 8);
+  EXPECT_EQ(notes, (Notes{"first", "next"}));
+}
+
+TEST_F(TweenTest, TurnsBackTheShortWayAndRoundAsGiven) {
+  box.SetEuler({0, 0, -10});
+  Tween::Turn(box, {0, 0, 0});
+  game.Step(0.1);
+  EXPECT_NEAR(box.Euler().z, 355, 0.01f);
+  game.Step(0.1);
+  Tween::Turn(box, {0, 0, 360});
+  game.Step(0.1);
+  EXPECT_NEAR(box.Euler().z, 180, 0.01f);
+}
+
 TEST_F(TweenTest, AuthoredOnesStartAloneAndSoDoTheirCopies) {
   Object& node = Object::MakeAsleep("node");
   const ComponentType& type = ComponentType::Of<Tween>();

@@ -13,8 +13,9 @@ void Clips::DescribeFields(Fields& fields) {
               [](const Component& from, Component& to, const CopyMap& map) {
                 const auto& source = static_cast<const Clips&>(from);
                 auto& copy = static_cast<Clips&>(to);
-                for (const State& state : source.states) {
-                  copy.states.push_back({state.set, state.clip, state.wrap, state.speed, {}});
+                for (const auto& state : source.states) {
+                  copy.states.push_back(std::make_unique<State>(*state));
+                  copy.states.back()->targets.clear();
                 }
                 copy.targets = source.targets;
                 for (Target& target : copy.targets) Remap(target.part, map);
@@ -47,7 +48,7 @@ void Clips::AddSet(std::shared_ptr<const ClipSet> set) {
   for (const Clip& clip : set->All()) {
     State* known = Find(clip.name);
     if (known && known->clip == &clip) continue;
-    State& state = known ? *known : states.emplace_back();
+    State& state = known ? *known : *states.emplace_back(std::make_unique<State>());
     state = {set, &clip, clip.wrap, 1, {}};
     if (playing == &state) Begin(state, 0, 0);
   }
@@ -57,8 +58,8 @@ void Clips::AddSet(std::shared_ptr<const ClipSet> set) {
 
 Clips::State* Clips::Find(std::string_view name) const {
   const auto found =
-      std::ranges::find_if(states, [&](const State& s) { return s.clip->name == name; });
-  return found == states.end() ? nullptr : &*found;
+      std::ranges::find_if(states, [&](const auto& one) { return one->clip->name == name; });
+  return found == states.end() ? nullptr : found->get();
 }
 
 Clips::State* Clips::Require(std::string_view name) const {
@@ -94,7 +95,7 @@ void Clips::SetSpeed(std::string_view name, float value) {
 }
 
 void Clips::SetAllSpeeds(float value) {
-  for (State& state : states) state.speed = value;
+  for (const auto& state : states) state->speed = value;
 }
 
 bool Clips::IsPlaying(std::string_view name) const {
@@ -151,9 +152,6 @@ size_t Clips::TargetOf(const ClipTrack& track) {
     target.restPicture = ReadSpriteName(*part);
   } else if (part) {
     target.rest = ReadTweenValue(*part, track.kind);
-    if (track.kind == TweenKind::Rotation) {  // so that small turns to both sides lie side by side
-      for (int i = 0; i < 3; ++i) target.rest[i] -= target.rest[i] > 180 ? 360 : 0;
-    }
   }
   target.now = target.before = target.rest;
   targets.push_back(std::move(target));

@@ -74,7 +74,7 @@ class Clips : public Component {
 
   std::vector<std::string> sets;
   std::string plays;  // by itself when it is shown
-  mutable std::deque<State> states;
+  std::vector<std::unique_ptr<State>> states;
   mutable std::vector<std::string> missing;  // logged already
   std::vector<Target> targets;
   std::deque<std::string> queue;

@@ -60,7 +60,7 @@ void Puppet::Dress() {
     const std::string& name = part->GetObject().Name();
     if (name == "Head" && !head.empty()) part->SetFile(kit + "head-" + head);
     if (name == "Weapon" && !weapon.empty()) part->SetFile(kit + weapon);
-    if (name == "Cape") part->SetFile(cape ? kit + "cape" : "");
+    if (name == "Cape" && cape == part->File().empty()) part->SetFile(cape ? kit + "cape" : "");
     if (!body.empty()) {
       if (name == "Torso") part->SetFile(kit + "torso-" + body);
       if (name == "ArmB") part->SetFile(kit + arm + "back");

@@ -87,6 +87,7 @@ Tween& Tween::Launch(Object& object, TweenKind kind, Value to, TweenSettings set
   tween.listener = settings.listener;
   tween.laysOut = settings.laysOut;
   tween.onFinished.Clear();
+  ++tween.launches;
   tween.SetEnabled(true);
   tween.Begin();
   return tween;
@@ -182,12 +183,13 @@ void Tween::Show() {
 
 void Tween::Finish() {
   running = false;
-  const Ref<Tween> self = this;  // a handler may remove the tween or start it anew
+  const Ref<Tween> self = this;  // a handler may remove the tween or replace it
+  const int launched = launches;
   const auto set = finished;
   const std::string text = message;
   const Ref<Object> told = listener ? listener : Ref<Object>(GetObject());
   if (set) Guarded(set, [&] { return self ? Describe() : "a tween's end"; });
-  if (self) onFinished.Raise();
+  if (self && launches == launched) onFinished.Raise();
   if (!text.empty() && told) told->Send(text);
 }
 

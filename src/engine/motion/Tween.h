@@ -104,7 +104,8 @@ class Tween : public Component {
   Value start{0}, end{0};
   double place = 0, wait = 0;  // seconds on the way; seconds until it begins to move
   bool begun = false, running = false, forward = true;
-  int run = 0;  // counts its starts, so that a former run is not taken for the present one
+  int run = 0;       // counts its starts, so that a former run is not taken for the present one
+  int launches = 0;  // counts those with new settings
 };
 
 }  // namespace engine

@@ -12,6 +12,11 @@ float EasedTween(int curve, float fraction) {
   return Ease::At(curve, fraction);
 }
 
+/// Small turns to both sides lie side by side: 350 degrees are -10.
+static Vector3 Near(Vector3 euler) {
+  return euler - 360.0f * Vector3(glm::greaterThan(euler, Vector3(180)));
+}
+
 glm::vec4 ReadTweenValue(const Object& object, TweenKind kind) {
   switch (kind) {
     case TweenKind::Position:
@@ -21,7 +26,7 @@ glm::vec4 ReadTweenValue(const Object& object, TweenKind kind) {
     case TweenKind::Scale:
       return glm::vec4(object.Scale(), 1);
     case TweenKind::Rotation:
-      return glm::vec4(object.Euler(), 1);
+      return {Near(object.Euler()), 1};
     case TweenKind::Alpha:
       return glm::vec4(object.Alpha());
     default:
