@@ -3,7 +3,8 @@
 namespace engine {
 
 void ScrollBar::ShowPlace(float value, float seenPart) {
-  seen = std::clamp(seenPart, 0.0f, 1.0f);
+  constexpr float kShortest = 0.1f;  // so that a finger can hold it in the longest list, too
+  seen = std::clamp(seenPart, kShortest, 1.0f);
   SetValue(value);
   Show();
 }
