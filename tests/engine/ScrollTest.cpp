@@ -33,10 +33,6 @@ class ScrollTest : public TouchTest {
   }
 
   float Y() const { return view->GetObject().Position().y; }
-  void Settle() {
-    while (Service<Glides>().AreSomeMoving()) game.Step();
-  }
-
   Ref<ScrollView> view;
   Ref<ScrollBar> bar;
 };

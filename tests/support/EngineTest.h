@@ -2,15 +2,18 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/motion/Tweens.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Secrets.h"
+#include "engine/web/WebRequest.h"
+#include "engine/widgets/Glide.h"
 #include "support/TemporaryFolder.h"
 
 namespace engine {
 
-/// A fresh engine with a fixed clock, random source and data folder of its own. The test fails on an error line in the log
-/// that it did not expect.
+/// A fresh engine with a fixed clock, random source and data folder of its own. The test fails on
+/// an error line in the log that it did not expect.
 class EngineTest : public testing::Test {
  protected:
   EngineTest() {
@@ -33,12 +36,38 @@ class EngineTest : public testing::Test {
   /// Takes the errors written so far, so that the test does not fail on them.
   std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
+  /// Lets frames pass until a test holds; false when it does not within so many seconds.
+  bool RunUntil(const std::function<bool()>& test, double limit = 10) {
+    const double end = game.Time().RealTime() + limit;
+    while (!test()) {
+      if (game.Time().RealTime() >= end) return false;
+      game.Step();
+    }
+    return true;
+  }
+
+  /// Lets frames pass until nothing is under way that ends by itself: questions to the web, tweens,
+  /// springs, coasting lists.
+  bool Settle(double limit = 10) {
+    return RunUntil(
+        [this] {
+          for (int i = 0; i < 50'000 && WebRequest::InFlight() > 0; ++i) {
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+          }
+          game.Step();
+          return WebRequest::InFlight() == 0 && !Service<Tweens>().AreSomeMoving() &&
+                 !Service<Glides>().AreSomeMoving();
+        },
+        limit);
+  }
+
   std::vector<std::string> errors, warnings;
   TemporaryFolder data;
   Engine game;
 
  private:
-  struct Listener : Referable {} listener;
+  struct Listener : Referable {
+  } listener;
 };
 
 }  // namespace engine

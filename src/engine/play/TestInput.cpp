@@ -43,7 +43,6 @@ Vector2 TestInput::SpotOf(const Target& target) {
   if (!box->IsEnabled()) throw CannotTouch(name + " is switched off");
 
   const Input& input = Service<Input>();
-  const Window& window = Service<Window>();
   const Rect rect = box->LocalRect();
   Ref<Object> above;
   for (const Vector2 part : Spots()) {
@@ -52,10 +51,7 @@ Vector2 TestInput::SpotOf(const Target& target) {
     for (const Ref<Camera>& camera : Service<Drawing>().Cameras()) {
       if (!camera->Draws(object.RenderLayer())) continue;
       const Vector2 spot(camera->ToScreen(at));
-      if (spot.x < 0 || spot.y < 0 || spot.x >= float(window.Width()) ||
-          spot.y >= float(window.Height())) {
-        continue;
-      }
+      if (!camera->IsInPart(spot)) continue;
       const Ref<Object> found = input.ObjectAt(spot);
       if (found == &object) return spot;
       if (!above) above = found;
