@@ -335,7 +335,7 @@ TEST_F(DrawingTest, TheScreenAsPng) {
   Make("spark", red.GetObject(), {50, 50, 0}).Attach<Spark>().Follow(red);
   Patch& mask = MakePatch("blur", MakePanel("dialog", 9).GetObject());
   mask.blurs = true;
-  mask.SetSize(400, 400);
+  mask.SetSize(1500, 400);
   mask.GetObject().SetPosition({0, -100, 0});
   MakePatch("window", mask.GetObject(), 1).SetSize(100, 60);
   Object& stage = Make("stage", game.Root3D(), {1000, 0, 0});

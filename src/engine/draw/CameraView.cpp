@@ -11,10 +11,11 @@
 namespace engine {
 namespace {
 
+/// The renderer refuses triangles that reach beyond their texture by the smallest rounding.
 SDL_Vertex ToVertex(const Lens& lens, const SceneList::Corner& corner) {
   return {lens.ToPixels(corner.at),
           {corner.r, corner.g, corner.b, corner.a},
-          {corner.uv.x, 1 - corner.uv.y}};
+          {std::clamp(corner.uv.x, 0.0f, 1.0f), std::clamp(1 - corner.uv.y, 0.0f, 1.0f)}};
 }
 
 /// The way by which letters are moved to lie on whole pixels; none while they are turned or scaled.
@@ -91,13 +92,14 @@ void CameraView::Project(PanelImage& image) {
   }
 }
 
-/// Corners of a blurring widget show the window's picture where they stand.
+/// Corners of a blurring widget show the window's picture where they stand, and end where it ends.
 void CameraView::ShowWindow(PanelImage& image, size_t first) {
-  const Window& window = Service<Window>();
+  const auto width = float(Service<Window>().Width()), height = float(Service<Window>().Height());
   for (size_t i = first; i < image.corners.size(); ++i) {
     SDL_Vertex& corner = image.corners[i];
-    corner.tex_coord = {corner.position.x / float(window.Width()),
-                        corner.position.y / float(window.Height())};
+    corner.position.x = std::clamp(corner.position.x, 0.0f, width);
+    corner.position.y = std::clamp(corner.position.y, 0.0f, height);
+    corner.tex_coord = {corner.position.x / width, corner.position.y / height};
   }
 }
 

@@ -140,10 +140,13 @@ void Painter::PaintStrip(const CameraView::Strip& strip, SDL_Texture* texture) {
     indices.insert(indices.end(), {at, at + 1, at + 2, at, at + 2, at + 3});
   }
   const SDL_Vertex* corners = strip.corners->data() + strip.first;
-  SDL_RenderGeometryRaw(&renderer, texture, &corners->position.x, sizeof(SDL_Vertex),
-                        &corners->color, sizeof(SDL_Vertex), &corners->tex_coord.x,
-                        sizeof(SDL_Vertex), int(count), indices.data(), int(count / 4 * 6),
-                        sizeof(int));
+  const int failed = SDL_RenderGeometryRaw(&renderer, texture, &corners->position.x,
+                                           sizeof(SDL_Vertex), &corners->color, sizeof(SDL_Vertex),
+                                           &corners->tex_coord.x, sizeof(SDL_Vertex), int(count),
+                                           indices.data(), int(count / 4 * 6), sizeof(int));
+  if (!failed || complained) return;
+  complained = true;  // once, not in every frame
+  Log::Error(std::string("triangles could not be drawn: ") + SDL_GetError());
 }
 
 /// Draws the screen up to a point once more, small, then halves and doubles it smoothly.

@@ -37,6 +37,7 @@ class Painter {
   SDL_BlendMode blend;
   std::vector<int> indices;  // two triangles for every four corners
   std::vector<uint8_t> multiplied;
+  bool complained = false;
 };
 
 }  // namespace engine
