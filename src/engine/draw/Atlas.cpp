@@ -71,8 +71,9 @@ std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
     if (nine) entry.borders = {nine->x, nine->y, nine->width, nine->height};
     const std::string names = line.Get("name");
     for (const std::string_view name : SplitField(names, '|')) {
-      if (!list->entries.emplace(name, entry).second)
-        report("there is another " + std::string(name));
+      const auto [added, isNew] = list->entries.emplace(name, entry);
+      if (!isNew) report("there is another " + std::string(name));
+      if (isNew && entry.letter == "*") added->second.letter = name;
     }
   }
   return list;

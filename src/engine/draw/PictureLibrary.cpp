@@ -91,14 +91,17 @@ void PictureLibrary::ReadComment(Picture& picture) {
   Picture::Borders& nine = picture.nine;
   after("nine ") >> nine.left >> nine.top >> nine.right >> nine.bottom;
 
-  Picture::LetterPlace& place = picture.letterPlace;
-  place.at = picture.size / 2.0f;
-  place.size = picture.size.y / 2;
+  Picture::LetterPlace place;
   std::istringstream words = after("letter ");
   std::string color, shadow;
-  if (words >> place.at.x >> place.at.y >> place.size >> color) words >> shadow;
-  place.color = Color::Parse(color.substr(0, 7)).value_or(Color());
-  place.shadow = Color::Parse(shadow.substr(0, 7));
+  if (words >> place.at.x >> place.at.y >> place.size >> color) {
+    words >> shadow;
+    place.color = Color::Parse(color.substr(0, 7)).value_or(Color());
+    place.shadow = Color::Parse(shadow.substr(0, 7));
+    picture.letterPlace = place;
+  } else {
+    picture.letterPlace = {.at = picture.size / 2.0f, .size = picture.size.y / 2};
+  }
 }
 
 // --- Sets of colours: "pal jade #c9402f=#2f8a73 #962c22=#1f6454"
