@@ -9,7 +9,7 @@ namespace engine {
 /// The sprites of one file.
 struct Atlas::List {
   struct Entry {
-    std::string file, colors, letter;
+    std::string file, colors, words;
     std::optional<Rect> part;
     std::optional<Vector2> size;
     std::optional<Picture::Borders> borders;
@@ -56,8 +56,7 @@ std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
     const auto report = [&](const std::string& what) {
       Log::Error(path + ".atlas.xml, line " + std::to_string(line.Line()) + ": " + what);
     };
-    Entry entry{
-        .file = line.Get("file"), .colors = line.Get("colors"), .letter = line.Get("letter")};
+    Entry entry{.file = line.Get("file"), .colors = line.Get("colors"), .words = line.Get("words")};
     if (entry.file.empty()) report("a sprite without a file");
     const auto read = [&](const char* attribute, auto& value) {
       if (!line.Has(attribute)) return;
@@ -73,7 +72,7 @@ std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
     for (const std::string_view name : SplitField(names, '|')) {
       const auto [added, isNew] = list->entries.emplace(name, entry);
       if (!isNew) report("there is another " + std::string(name));
-      if (isNew && entry.letter == "*") added->second.letter = name;
+      if (isNew && entry.words == "*") added->second.words = name;
     }
   }
   return list;
@@ -82,7 +81,7 @@ std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
 void Atlas::List::Fill(Entry& entry) {
   entry.isRead = true;
   AtlasSprite& sprite = entry.sprite;
-  sprite.picture = Picture::Load(entry.file, entry.colors, entry.letter);
+  sprite.picture = Picture::Load(entry.file, entry.colors, entry.words);
   if (!sprite.picture) return;
   const Vector2 whole = sprite.picture->Size();
   const Rect part = entry.part.value_or(Rect{0, 0, whole.x, whole.y});

@@ -25,10 +25,10 @@ class Atlas : public Referable {
  public:
   /// `assets/PATH.atlas.xml`, a list of
   ///   <sprite name="btn_1_n|btn_1_d" file="kit/button1"/>
-  /// with, where wanted, `colors` and `letter` (as in `Picture::Load`; "*" is the first letter of
-  /// the name), `part="x,y,width,height"` counted from the upper left corner of the drawing,
-  /// another `size="width,height"` and other borders `nine="left,top,right,bottom"`. None and one
-  /// log line when it is missing.
+  /// with, where wanted, `colors` and `words` (as in `Picture::Load`; "*" is the name itself),
+  /// `part="x,y,width,height"` counted from the upper left corner of the drawing, another
+  /// `size="width,height"` and other borders `nine="left,top,right,bottom"`. None and one log line
+  /// when it is missing.
   static Ref<Atlas> Load(const std::string& path);
 
   const std::string& Path() const { return path; }

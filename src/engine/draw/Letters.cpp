@@ -133,11 +133,12 @@ Letters::Letter Letters::Draw(char32_t letter, const Style& style) {
           {place.uv.x + place.uv.width, place.uv.y + place.uv.height}};
 }
 
-void Letters::WriteInto(Pixels& picture, char32_t letter, float size, Vector2 middle,
+void Letters::WriteInto(Pixels& picture, const std::string& words, float size, Vector2 middle,
                         const Color& color) {
   TTF_Font* font = Open({.size = std::max(int(std::lround(size)), 1)});
   if (!font) return;
-  const auto written = Pixels::Take(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
+  const auto written =
+      Pixels::Take(TTF_RenderUTF8_Blended(font, words.c_str(), {255, 255, 255, 255}));
   if (!written) return;
   const glm::ivec2 corner = glm::round(middle - Vector2(written->width, written->height) / 2.0f);
   for (int i = 0; i < int(written->rgba.size()); ++i) {

@@ -41,8 +41,9 @@ class Letters {
   };
   Letter Find(char32_t letter, const Style& style);
 
-  /// Writes a letter into a picture, with its middle at a place counted from the upper left corner.
-  void WriteInto(Pixels& picture, char32_t letter, float size, Vector2 middle, const Color& color);
+  /// Writes words into a picture, with their middle at a place counted from the upper left corner.
+  void WriteInto(Pixels& picture, const std::string& words, float size, Vector2 middle,
+                 const Color& color);
 
   /// The page of all letters that are found now. When it has become another one while a text was
   /// put together, the text has to be begun anew.

@@ -31,8 +31,8 @@ Look InPixels(const Look& look) {
 }  // namespace
 
 std::shared_ptr<const Picture> Picture::Load(const std::string& path, const std::string& colors,
-                                             const std::string& letter) {
-  return Service<PictureLibrary>().Load(path, colors, letter);
+                                             const std::string& words) {
+  return Service<PictureLibrary>().Load(path, colors, words);
 }
 
 std::shared_ptr<const Picture> Picture::FromBytes(std::string_view bytes) {
@@ -80,13 +80,13 @@ std::optional<Pixels> Picture::Make(float pixelsPerUnit) const {
   const Vector2 pixels = glm::ceil(size * pixelsPerUnit - 0.01f);
   auto drawn = Pixels::Draw(bytes, int(pixels.x), int(pixels.y));
   if (!drawn) Log::Error(name + " cannot be drawn: " + SDL_GetError());
-  if (!drawn || letter == 0) return drawn;
+  if (!drawn || words.empty()) return drawn;
   const auto write = [&](const Color& color, Vector2 at) {
-    Service<Letters>().WriteInto(*drawn, letter, letterPlace.size * pixelsPerUnit,
-                                 at * pixelsPerUnit, color);
+    Service<Letters>().WriteInto(*drawn, words, wordsPlace.size * pixelsPerUnit, at * pixelsPerUnit,
+                                 color);
   };
-  if (letterPlace.shadow) write(*letterPlace.shadow, letterPlace.at + Vector2(0, 2));
-  write(letterPlace.color, letterPlace.at);
+  if (wordsPlace.shadow) write(*wordsPlace.shadow, wordsPlace.at + Vector2(0, 2));
+  write(wordsPlace.color, wordsPlace.at);
   return drawn;
 }
 

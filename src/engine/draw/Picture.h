@@ -18,11 +18,12 @@ namespace engine {
 class Picture {
  public:
   /// A built-in one below `assets/` without ending (SVG, PNG or JPEG). `colors` names sets of
-  /// `assets/kit/palettes.txt`, joined by "+". Balls, lanterns and seals bear a large letter, which
-  /// makes a new skill or event out of an old drawing. None and one log line when it is missing.
+  /// `assets/kit/palettes.txt`, joined by "+". Balls, lanterns
+  /// and seals bear `words`, mostly one large letter, which makes a new skill or event out of an
+  /// old drawing. None and one log line when it is missing.
   static std::shared_ptr<const Picture> Load(const std::string& path,
                                              const std::string& colors = "",
-                                             const std::string& letter = "");
+                                             const std::string& words = "");
   /// Downloaded bytes (PNG or JPEG); none when they are no picture or a huge one.
   static std::shared_ptr<const Picture> FromBytes(std::string_view bytes);
   /// Plain white, to be coloured by the widget.
@@ -54,8 +55,8 @@ class Picture {
     std::weak_ptr<Page> page;
     Rect uv;
   };
-  /// From "letter x y size #colour #shadow" in that comment, counted from the upper left corner.
-  struct LetterPlace {
+  /// From "words x y size #colour #shadow" in that comment, counted from the upper left corner.
+  struct WordsPlace {
     Vector2 at{0};
     float size = 0;
     Color color;
@@ -68,8 +69,8 @@ class Picture {
   bool isDrawing = false;
   Vector2 size{0}, origin{0};
   Borders nine;
-  LetterPlace letterPlace;
-  char32_t letter = 0;            // none
+  WordsPlace wordsPlace;
+  std::string words;
   std::shared_ptr<Page> painted;  // by a renderer
   mutable std::vector<Copy> copies;
 };

@@ -3,15 +3,14 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Fields.h"
 #include "engine/storage/Resources.h"
-#include "engine/text/Utf8.h"
 #include "engine/text/Xml.h"
 
 namespace engine {
 
 std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,
                                                     const std::string& colors,
-                                                    const std::string& letter) {
-  const auto [entry, isNew] = known.try_emplace({path, colors, letter});
+                                                    const std::string& words) {
+  const auto [entry, isNew] = known.try_emplace({path, colors, words});
   if (!isNew) return entry->second;
   const std::string file = Resources::FindFile(path, {".svg", ".png", ".jpg"});
   if (file.empty()) {
@@ -22,8 +21,7 @@ std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,
   std::string bytes = Resources::ReadFile(path + ending).value_or("");
   if (ending == ".svg" && !colors.empty()) ExchangeColors(bytes, colors, path);
   const std::shared_ptr<Picture> picture = Read(path + ending, std::move(bytes));
-  std::string_view written = letter;
-  if (picture && !letter.empty()) picture->letter = TakeCharacter(written);
+  if (picture) picture->words = words;
   return entry->second = picture;
 }
 
@@ -77,7 +75,7 @@ bool PictureLibrary::ReadSvg(Picture& picture) {
   return true;
 }
 
-/// Borders and the place of a letter stand in the first comment, where the drawing's author sees
+/// Borders and the place of words stand in the first comment, where the drawing's author sees
 /// them.
 void PictureLibrary::ReadComment(Picture& picture) {
   std::string_view comment = picture.bytes;
@@ -91,16 +89,16 @@ void PictureLibrary::ReadComment(Picture& picture) {
   Picture::Borders& nine = picture.nine;
   after("nine ") >> nine.left >> nine.top >> nine.right >> nine.bottom;
 
-  Picture::LetterPlace place;
-  std::istringstream words = after("letter ");
+  Picture::WordsPlace place;
+  std::istringstream words = after("words ");
   std::string color, shadow;
   if (words >> place.at.x >> place.at.y >> place.size >> color) {
     words >> shadow;
     place.color = Color::Parse(color.substr(0, 7)).value_or(Color());
     place.shadow = Color::Parse(shadow.substr(0, 7));
-    picture.letterPlace = place;
+    picture.wordsPlace = place;
   } else {
-    picture.letterPlace = {.at = picture.size / 2.0f, .size = picture.size.y / 2};
+    picture.wordsPlace = {.at = picture.size / 2.0f, .size = picture.size.y / 2};
   }
 }
 

@@ -12,7 +12,7 @@ namespace engine {
 class PictureLibrary {
  public:
   std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors,
-                                      const std::string& letter);
+                                      const std::string& words);
 
   /// None and one error line when the bytes are no picture.
   static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
@@ -27,7 +27,7 @@ class PictureLibrary {
   static bool ReadSvg(Picture& picture);
   static void ReadComment(Picture& picture);
 
-  /// By path, colours and letter.
+  /// By path, colours and words.
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
 };
