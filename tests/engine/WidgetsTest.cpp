@@ -207,6 +207,16 @@ TEST_F(WidgetsTest, WordsTakeTheColoursOfTheirMarks) {
   EXPECT_EQ(color(3), (std::array<int, 4>{255, 255, 255, 128}));
 }
 
+TEST_F(WidgetsTest, ABrokenFontIsToldOnce) {
+  ASSERT_TRUE(Files::Write(folder.Path() + "/fonts/wqy-microhei.ttc", "no font"));
+  auto& label = Add<Label>();
+  label.SetText("赵云");
+  Draw();
+  EXPECT_EQ(label.Size(), Vector2(40, 24)) << "layouts still have something to go by";
+  EXPECT_TRUE(label.list.corners.empty());
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
 // --- Pictures
 
 TEST_F(WidgetsTest, PictureWidgetsKeepWhatTheyHave) {

@@ -38,13 +38,9 @@ class Quads {
     if (shape.fillAmount < nothingFilled) return;
     if (!frame.HasBorder()) return Filled();
     MakeGrid();
-    Vector2 low = frame.low, high = frame.high;
-    const Vector2 filled = (high - low) * shape.fillAmount;
-    if (shape.fillDirection == FillDirection::Horizontal) {
-      shape.invert ? low.x = high.x - filled.x : high.x = low.x + filled.x;
-    } else if (shape.fillDirection == FillDirection::Vertical) {
-      shape.invert ? low.y = high.y - filled.y : high.y = low.y + filled.y;
-    }
+    const auto [filledFrom, filledTo] = FilledPart();
+    const Vector2 size = frame.high - frame.low;
+    const Vector2 low = frame.low + size * filledFrom, high = frame.low + size * filledTo;
     // Cells outside become empty quads, so that the count of corners never changes.
     ForCells([&](int i, int j) {
       const Vector2 from{x[i], y[j]}, to{x[i + 1], y[j + 1]};
@@ -83,23 +79,9 @@ class Quads {
   void Filled() {
     const float amount = shape.fillAmount;
     if (amount < nothingFilled) return;
-    Piece whole{frame.low, frame.high, uvLow, uvHigh};
-    const Vector2 way = (whole.high - whole.low) * amount, uvWay = (uvHigh - uvLow) * amount;
-    switch (shape.fillDirection) {
-      case FillDirection::Horizontal:
-        shape.invert
-            ? (whole.low.x = whole.high.x - way.x, whole.uvLow.x = whole.uvHigh.x - uvWay.x)
-            : (whole.high.x = whole.low.x + way.x, whole.uvHigh.x = whole.uvLow.x + uvWay.x);
-        return AddPiece(whole);
-      case FillDirection::Vertical:
-        shape.invert
-            ? (whole.low.y = whole.high.y - way.y, whole.uvLow.y = whole.uvHigh.y - uvWay.y)
-            : (whole.high.y = whole.low.y + way.y, whole.uvHigh.y = whole.uvLow.y + uvWay.y);
-        return AddPiece(whole);
-      default:
-        break;
-    }
-    if (amount >= 1) return AddPiece(whole);
+    const auto [from, to] = FilledPart();
+    const Piece whole = Piece{frame.low, frame.high, uvLow, uvHigh}.Part(from, to);
+    if (!IsRadial() || amount >= 1) return AddPiece(whole);
     switch (shape.fillDirection) {
       case FillDirection::Radial90:
         return AddCut(whole, amount, shape.invert, 0);
@@ -284,7 +266,18 @@ class Quads {
     });
   }
 
-  // --- Pieces of a clock
+  // --- Bars, and pieces of a clock
+
+  bool IsRadial() const { return shape.fillDirection >= FillDirection::Radial90; }
+
+  /// The fractions between which a bar is filled; all of it for a clock.
+  std::pair<Vector2, Vector2> FilledPart() const {
+    Vector2 from(0), to(1);
+    if (IsRadial()) return {from, to};
+    const int axis = shape.fillDirection == FillDirection::Horizontal ? 0 : 1;
+    (shape.invert ? from : to)[axis] = shape.invert ? 1 - shape.fillAmount : shape.fillAmount;
+    return {from, to};
+  }
 
   struct Piece {
     Vector2 low, high, uvLow, uvHigh;
