@@ -17,19 +17,8 @@ std::vector<Ref<Camera>> CamerasAt(Vector2 point) {
 
 /// Whether the clipping regions around an object leave a point of it to be seen.
 bool IsSeen(const Object& object, Vector3 world) {
-  for (Ref<Panel> panel = object.Nearest<Panel>(); panel;) {
-    if (panel->IsClipping()) {
-      const Rect region = panel->FinalRegion();
-      const Vector2 point(panel->GetObject().ToLocal(world));
-      if (std::abs(point.x - region.x) > region.width / 2 ||
-          std::abs(point.y - region.y) > region.height / 2) {
-        return false;
-      }
-    }
-    const Ref<Object> above = panel->GetObject().Parent();
-    panel = above ? above->Nearest<Panel>() : nullptr;
-  }
-  return true;
+  const Ref<Panel> panel = object.Nearest<Panel>();
+  return !panel || panel->Shows(world);
 }
 
 /// The places of an object and of those above it among their siblings, from the top.
