@@ -46,7 +46,8 @@ std::shared_ptr<void> Painter::MakeTexture(int access, int width, int height) {
     Log::Error(std::string("no texture could be made: ") + SDL_GetError());
     return nullptr;
   }
-  SDL_SetTextureBlendMode(made, blend);
+  // A machine without a graphics library still shows pictures, with darker edges.
+  if (SDL_SetTextureBlendMode(made, blend)) SDL_SetTextureBlendMode(made, SDL_BLENDMODE_BLEND);
   SDL_SetTextureScaleMode(made, SDL_ScaleModeLinear);
   return std::shared_ptr<Texture>(new Texture{made});
 }
