@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/host/RecordingHost.h"
 #include "engine/motion/Tweens.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Folders.h"
@@ -20,6 +21,7 @@ class EngineTest : public testing::Test {
     Log::PrintFrom(LogLevel::Error);
     Folders::SetData(data.Path());
     Secrets::KeepInMemory();
+    Host::Use(std::make_unique<RecordingHost>());
     game.Time().SetDeviceTime(1'600'000'000);
     game.Time().SetZoneOffset(28800);
     game.Random().Seed(1);
