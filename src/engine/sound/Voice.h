@@ -1,35 +1,46 @@
 #pragma once
+#include <memory>
 #include <string>
 
 #include "engine/objects/Component.h"
+#include "engine/sound/Speaker.h"
 
 namespace engine {
 
-/// One sound output on an object. In silent mode the clock keeps its length and "is playing".
+/// One sound output on an object. The clock alone says how far a clip has got, so that a client
+/// without sound behaves like any other.
 class Voice : public Component {
  public:
-  void SetClip(const std::string& path);  // a missing clip gives none and one log line
-  bool HasClip() const;
+  /// A clip of the resources; a missing one gives none and one log line.
+  void SetClip(const std::string& path);
+  bool HasClip() const { return length > 0; }
   const std::string& Clip() const { return path; }
-  double Length() const;  // of the clip, in seconds; 0 without one
+  double Length() const { return length; }  // of the clip, in seconds; 0 without one
 
   float Volume() const { return volume; }
   void SetVolume(float value);  // 0 to 1
-  bool loop = false;
+  bool loop = false;            // counts from the next `Play` on
 
-  void Play();
+  void Play();  // from the beginning, or on from a pause
   void Pause();
   void Stop();
   bool IsPlaying() const;
 
+  static void DescribeFields(Fields& fields);
+
  protected:
-  void Destroyed() override;
+  void Destroyed() override { Stop(); }
 
  private:
-  std::string path;
+  enum class State { Stopped, Playing, Paused };
+
+  std::string path, file;
+  double length = 0;
   float volume = 1;
-  struct State;
-  std::shared_ptr<State> state;
+  State state = State::Stopped;
+  bool looping = false;
+  double since = 0, before = 0;  // when it went on, and how much had been played then
+  std::shared_ptr<Speaker::Sound> sound;
 };
 
 }  // namespace engine
