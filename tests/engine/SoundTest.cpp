@@ -70,6 +70,7 @@ TEST_F(Voices, SoundTogetherInAnyNumber) {
   voices[4]->Stop();
   game.Step();
   EXPECT_EQ(Mix_Playing(-1), 48);
+  Speaker::Silence(true);
 }
 
 }  // namespace

@@ -75,8 +75,6 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
 }
 
 TEST_F(Storage, ResourcesAreReadByName) {
-  const std::string shipped = Resources::Folder();
-  EXPECT_EQ(std::filesystem::path(shipped).filename(), "assets");
   Resources::SetFolder(data.Path());
   EXPECT_TRUE(Files::Write(In("Text/a.xml"), "<a/>"));
   EXPECT_TRUE(Files::Write(In("Text/b.txt"), "b"));
@@ -92,7 +90,6 @@ TEST_F(Storage, ResourcesAreReadByName) {
   EXPECT_EQ(warnings.size(), 1u);
   EXPECT_FALSE(Resources::ReadXml("Text/broken"));
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::StartsWith("Text/broken.xml, line 2")));
-  Resources::SetFolder(shipped);
 }
 
 TEST_F(Storage, ArchivesAreWrittenAndRead) {

@@ -172,13 +172,11 @@ TEST_F(Web, DroppingTheHandleCancels) {
 }
 
 TEST_F(Web, ShippedFilesAreAskedForInTheSameWay) {
-  const std::string shipped = Resources::Folder();
   Resources::SetFolder(data.Path());
   ASSERT_TRUE(Files::Write(data.Path() + "/StartUp/client.xml", "<client/>"));
   EXPECT_EQ(Ask({.address = "asset:StartUp/client.xml"}).body, "<client/>");
   EXPECT_EQ(Ask({.address = "asset:missing.xml"}).status, 404);
   EXPECT_EQ(Ask({.address = "asset:../../etc/passwd"}).status, 404);
-  Resources::SetFolder(shipped);
 }
 
 class Sockets : public Web {

@@ -6,6 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Resources.h"
 #include "engine/storage/Secrets.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widgets/Glide.h"
@@ -20,6 +21,7 @@ class EngineTest : public testing::Test {
   EngineTest() {
     Log::PrintFrom(LogLevel::Error);
     Folders::SetData(data.Path());
+    Resources::SetFolder(SOURCE_FOLDER "/assets");
     Secrets::KeepInMemory();
     Host::Use(std::make_unique<RecordingHost>());
     game.Time().SetDeviceTime(1'600'000'000);
