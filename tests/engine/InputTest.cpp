@@ -104,6 +104,16 @@ TEST_F(InputTest, OnlyWhatIsInViewIsTouchedHoweverTransparent) {
   EXPECT_NE(Service<Input>().ObjectAt(Screen(0, 45)), &mask);
 }
 
+TEST_F(InputTest, TwoQuickClicksAreADoubleOne) {
+  Object& button = MakeBlock("Button", {}, {100, 100});
+  listener.On(PointerEvents::Of(button).click, [this] { heard.push_back("click"); });
+  listener.On(PointerEvents::Of(button).doubleClick, [this] { heard.push_back("double"); });
+  for (int i = 0; i < 3; ++i) hand.Click("Button");
+  game.Step(0.4);
+  hand.Click("Button");
+  EXPECT_EQ(Heard(), Lines({"click", "click", "double", "click", "click"}));
+}
+
 /// Stands for a toggle: it has changed before the screen's own handler runs.
 struct Toggle : Component, PointerListener {
   std::vector<std::string>* heard = nullptr;

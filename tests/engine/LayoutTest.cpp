@@ -92,6 +92,10 @@ TEST_F(LayoutTest, ALayoutComesOnceBeforeTheFirstDrawingAndThenOnlyWhenAsked) {
   Object& b = Object::Make("B", object);
   game.Step();
   EXPECT_EQ(b.Position().x, 0);
+  grid.LayOut();  // at once, when asked
+  EXPECT_EQ(b.Position().x, 100);
+  b.SetPosition({0, 0, 0});
+  grid.LayOutLater();
   hidden.SetActive(true);
   game.Step();
   EXPECT_EQ(b.Position().x, 100);

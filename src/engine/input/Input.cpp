@@ -11,6 +11,7 @@ namespace {
 /// A press that moves further becomes a drag. What lies within is not made up for, so that the
 /// thing under the finger does not jump.
 constexpr float kDragSlack = 10;
+constexpr double kDoubleClick = 0.35;
 
 }  // namespace
 
@@ -27,6 +28,8 @@ struct Input::Finger {
   Vector2 downAt{0};
   bool isDown = false, isDragging = false;
   bool owesRelease = false;  // it went up while input was off
+  Ref<Object> clicked;       // last, and when
+  double clickedAt = 0;
 };
 
 Input::Input() {
@@ -159,7 +162,11 @@ void Input::Release(Finger& finger, bool mayClick) {
   if (pressed) TellPress(*pressed, false);
   if (mayClick && !wasDrag && isOver && pressed && pressed->IsActiveInTree()) {
     Select(pressed);
-    TellClick(*pressed);
+    const double now = Time().RealTime();
+    const bool isSecond = finger.clicked == pressed && now - finger.clickedAt <= kDoubleClick;
+    finger.clicked = isSecond ? nullptr : pressed;
+    finger.clickedAt = now;
+    TellClick(*pressed, isSecond);
   }
   if (touch.id == 0) Hover(touch.position);
 }

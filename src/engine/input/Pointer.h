@@ -25,7 +25,7 @@ class PointerEvents : public Component {
 
   std::function<void()> frontClick;  // hears a click first and does not consume it
   std::function<void()> onClick;     // the one set handler: setting replaces
-  Event<> click, doubleClick;
+  Event<> click, doubleClick;        // both clicks of a double one count as clicks, too
   std::function<void(bool)> onPress;
   Event<bool> press;  // down, up
   Event<bool> hover, selected;

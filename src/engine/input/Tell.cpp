@@ -17,13 +17,14 @@ void Run(const PointerEvents& events, std::function<void(Args...)> handler,
 
 }  // namespace
 
-void TellClick(Object& object) {
+void TellClick(Object& object, bool isSecond) {
   const PointerEvents* events = EventsOf(object);
   if (events) Run(*events, events->frontClick);
   TellEach<PointerListener>(object, [](PointerListener& one) { one.Clicked(); });
   if (!events) return;
   Run(*events, events->onClick);
   events->click.Raise();
+  if (isSecond) events->doubleClick.Raise();
 }
 
 void TellPress(Object& object, bool down) {

@@ -14,7 +14,7 @@ void TellEach(Object& object, F tell) {
 }
 
 void TellPress(Object& object, bool down);
-void TellClick(Object& object);
+void TellClick(Object& object, bool isSecond);
 void TellHover(Object& object, bool over);
 void TellSelected(Object& object, bool now);
 void TellDragStarted(Object& object);

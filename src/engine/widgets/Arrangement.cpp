@@ -50,7 +50,6 @@ void Arrangement::LayOutLater() {
 }
 
 void Arrangement::LayOut() {
-  if (!GetObject().IsActiveInTree()) return LayOutLater();
   isWaiting = false;
   Place(Cells());
 }

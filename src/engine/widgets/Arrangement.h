@@ -12,7 +12,6 @@ class Arrangement : public Component {
   Pivot pivot = Pivot::TopLeft;  // the point of the whole block that lies at the object
   bool byName = false;           // in the order of texts ("10" before "2") instead of the tree's
 
-  /// At once. What is hidden waits until it is shown, since hidden widgets have no size.
   void LayOut();
   /// Before the next drawing; asked for many times, done once.
   void LayOutLater();

@@ -60,7 +60,7 @@ Vector2 ScrollView::OnlyItsWay(Vector2 value) const {
 }
 
 const Bounds& ScrollView::Content() const {
-  if (!content) {
+  if (!content || !GetObject().IsActiveInTree()) {  // hidden widgets are not measured for good
     content = Widget::BoundsBelow(GetObject(), GetObject()).value_or(Bounds{});
   }
   return *content;

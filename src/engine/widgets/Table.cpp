@@ -8,6 +8,7 @@ void Table::DescribeFields(Fields& fields) {
 }
 
 void Table::Place(const std::vector<Ref<Object>>& cells) {
+  if (!GetObject().IsActiveInTree()) return LayOutLater();
   float top = 0;
   for (const Ref<Object>& one : cells) {
     const auto bounds = Widget::BoundsBelow(*one, GetObject());

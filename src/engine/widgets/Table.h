@@ -3,7 +3,8 @@
 
 namespace engine {
 
-/// Stacks children of different sizes one below the other.
+/// Stacks children of different sizes one below the other. A hidden one waits until it is shown,
+/// since hidden widgets have no size.
 class Table : public Arrangement {
  public:
   static void DescribeFields(Fields& fields);
