@@ -40,6 +40,21 @@ double WindowLoop::WaitForFrame() {
 void WindowLoop::TakeEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Take(event);
+  PlaceInputMethod();
+}
+
+/// Has the desktop offer its choices of characters beside the caret, while there is one.
+void WindowLoop::PlaceInputMethod() {
+  const auto place = Service<Input>().WritingPlace();
+  if (place.has_value() != bool(SDL_IsTextInputActive())) {
+    place ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
+  if (!place || place == writingPlace) return;
+  writingPlace = *place;
+  constexpr int kLine = 24;
+  const SDL_Rect line{int(place->x), Service<Window>().Height() - int(place->y) - kLine / 2, 1,
+                      kLine};
+  SDL_SetTextInputRect(&line);
 }
 
 void WindowLoop::Take(const SDL_Event& event) {

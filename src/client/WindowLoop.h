@@ -1,6 +1,8 @@
 #pragma once
 #include <chrono>
 
+#include "engine/base/Vectors.h"
+
 union SDL_Event;
 
 namespace game {
@@ -20,9 +22,11 @@ class WindowLoop {
  private:
   void Take(const SDL_Event& event);
   void TakeKey(int key);
+  void PlaceInputMethod();
 
   using Watch = std::chrono::steady_clock;
   Watch::time_point due = Watch::now(), last = due;
+  engine::Vector2 writingPlace{0};
 };
 
 }  // namespace game

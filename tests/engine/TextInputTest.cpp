@@ -43,12 +43,17 @@ TEST_F(TextInputTest, TheCaretSaysWhereTextGoes) {
   input.Compose("ni");
   game.Step();
   EXPECT_EQ(field.label->Text(), "xnibc");
+  const auto place = Service<Input>().WritingPlace();  // between "xni" and "bc"
+  ASSERT_TRUE(place);
+  EXPECT_NEAR(place->x, 568, 20);
+  EXPECT_NEAR(place->y, 320, 2);
   EXPECT_EQ(field.Value(), "xbc");
   hand.Type("你");
   EXPECT_EQ(field.label->Text(), "x你bc");
   input.Edit(EditKey::Enter);
   game.Step();
   EXPECT_FALSE(field.IsSelected());
+  EXPECT_FALSE(Service<Input>().WritingPlace());
 }
 
 TEST_F(TextInputTest, OnlyWhatIsAllowedAndFitsIsTaken) {

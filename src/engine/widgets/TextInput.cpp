@@ -90,7 +90,7 @@ void TextInput::Composing(const std::string& text) {
 }
 
 void TextInput::Edited(EditKey key) {
-  if (!IsEnabled()) return;
+  if (!IsEnabled() || !unfinished.empty()) return;  // the keys work on the unfinished text then
   const size_t end = CharacterCount(value);
   const auto without = [this](size_t at) {
     return std::string(CutCharacters(value, 0, at)) + std::string(CutCharacters(value, at + 1));
