@@ -1,4 +1,5 @@
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Table.h"
 #include "support/TouchTest.h"
 
@@ -128,6 +129,20 @@ TEST_F(LayoutTest, ATableStacksWhatItHoldsByItsSize) {
   table.pivot = Pivot::Bottom;
   table.LayOut();
   EXPECT_EQ(object.Find("Last")->Position().y, 20);
+}
+
+TEST_F(LayoutTest, ATextCountsWithItsNewSizeInTheNextStatement) {
+  Object& object = Object::Make("Table", game.UiRoot());
+  auto& table = object.Attach<Table>();
+  auto& words = Object::Make("Words", object).Attach<Label>();
+  Object& below = MakeBlock("Below", {}, {100, 10}, 0, object);
+  words.SetText("one line");
+  const int line = words.Height();
+  table.LayOut();
+  EXPECT_EQ(below.Position().y, -line - 5);
+  words.SetText("now\nthree\nlines");
+  table.LayOut();
+  EXPECT_EQ(below.Position().y, -3 * line - 5);
 }
 
 }  // namespace
