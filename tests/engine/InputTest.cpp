@@ -29,6 +29,11 @@ TEST_F(InputTest, WhatWasHiddenUnderTheFingerHearsNoRelease) {
   button.SetActive(true);
   hand.Release();
   EXPECT_EQ(Heard(), Lines({"Button down"}));
+  hand.Press("Button");
+  button.Get<TapBox>()->SetEnabled(false);
+  button.SetActive(false);
+  hand.Release();
+  EXPECT_EQ(Heard(), Lines({"Button down"}));
 }
 
 TEST_F(InputTest, AMarkerThatTakesDragsIsClickedOnlyWhenItHardlyMoved) {
