@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+#include <stdexcept>
+#include <string_view>
+#include <vector>
+
+#include "net/ProtocolInfo.h"
+
+namespace game {
+
+/// One message out of a reply.
+struct Arrival {
+  const ProtocolInfo* info = nullptr;
+  int id = 0;
+  std::shared_ptr<const Message> message;
+};
+
+/// A reply that cannot be what a server meant.
+struct BrokenReply : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// Takes a reply apart: a head, its message, the next head and so on. `headLengths` lists the bytes
+/// of each head, as in "7|7". Messages that the table does not know are logged and left out; when
+/// the lengths do not add up or a known message is no such message, all of it fails.
+std::vector<Arrival> ReadReply(std::string_view headLengths, std::string_view body,
+                               const ProtocolInfoList& table);
+
+}  // namespace game

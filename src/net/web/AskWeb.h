@@ -1,0 +1,47 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Event.h"
+#include "engine/objects/Routine.h"
+#include "engine/web/WebRequest.h"
+#include "net/web/Json.h"
+
+namespace game {
+
+using namespace engine;
+
+/// What the player reads when the web platform does not answer: numbers of texts, 0 for none.
+struct WebTexts {
+  int failed = 0;
+  int empty = 0;
+  bool withReason = false;  // the reason stands behind the text, in brackets
+};
+
+/// Told when the player should read why something failed. The toasts listen.
+struct WebTrouble {
+  Event<int, const std::string&> onTrouble;  // the number of the text, and the reason or ""
+};
+
+/// One question to the web platform, asked within a routine. No answer when it could not be had or
+/// is no JSON object; by then the player knows.
+///
+///     const auto answer = co_await AskWeb(address, {.failed = 1110, .empty = 1110});
+class AskWeb final : public Wait {
+ public:
+  AskWeb(std::string address, WebTexts texts = {});
+  AskWeb(WebQuestion question, WebTexts texts = {});  // with form fields
+
+  bool IsOver() override { return false; }
+  std::optional<Json> await_resume() { return std::move(answer); }
+
+ private:
+  void Begin() override;
+  void Read(const WebAnswer& reply);
+
+  WebQuestion question;
+  WebTexts texts;
+  WebRequest request;
+  std::optional<Json> answer;
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#pragma once
+#include <map>
+
+#include "net/MessageCodec.h"
+#include "net/ServerLink.h"
+#include "net/messages/Common.pb.h"
+#include "support/EngineTest.h"
+#include "support/TestWeb.h"
+
+namespace game {
+
+/// A message of a reply: its number and its body.
+using Sent = std::pair<int, std::string>;
+
+inline engine::TestWeb::Reply ReplyOf(const std::vector<Sent>& messages) {
+  std::string lengths, body;
+  for (const auto& [id, message] : messages) {
+    Order_Pb head;
+    head.set_id(id);
+    head.set_length(int(message.size()));
+    const std::string bytes = Encode(head);
+    lengths += (lengths.empty() ? "" : "|") + std::to_string(bytes.size());
+    body += bytes + message;
+  }
+  return {body, {{"HEAD_LENGTH", lengths.empty() ? "0" : lengths}}};
+}
+
+inline Rescommon_Pb Common(int isOk) {
+  Rescommon_Pb reply;
+  reply.set_is_ok(isOk);
+  return reply;
+}
+
+/// The game client against a server that gives the answers a test has laid out by request.
+class ServerTest : public engine::EngineTest {
+ protected:
+  ServerTest() { GameServer::GetInstance().url = web.Address(); }
+
+  static Order_Pb HeadOf(const engine::TestWeb::Question& question) {
+    Order_Pb head;
+    const size_t length = std::stoul(question.Header("HEAD_LENGTH"));
+    EXPECT_TRUE(Decode(std::string_view(question.body).substr(0, length), head));
+    return head;
+  }
+  std::vector<int> AskedIds() {
+    std::vector<int> ids;
+    for (const auto& question : web.Asked()) ids.push_back(HeadOf(question).id());
+    return ids;
+  }
+
+  /// Runs frames until a thing has happened, which the machine may take its time for.
+  bool StepUntil(const std::function<bool()>& happened) {
+    for (int i = 0; i < 5000 && !happened(); ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      game.Step();
+    }
+    return happened();
+  }
+  void StepUntilQuiet() {
+    EXPECT_TRUE(StepUntil([] { return WebRequest::InFlight() == 0; }));
+    game.Step();
+  }
+
+  std::map<int, engine::TestWeb::Reply> answers;
+  engine::TestWeb web{[this](const engine::TestWeb::Question& question) {
+    const auto found = answers.find(HeadOf(question).id());
+    return found == answers.end() ? ReplyOf({}) : found->second;
+  }};
+};
+
+}  // namespace game
