@@ -42,8 +42,7 @@ TEST_F(GameServerTest, ARequestIsAHeadWithItsMessageBehind) {
   EXPECT_EQ(asked[0].Header("PROTOCOL_TYPE"), "1");
   EXPECT_EQ(asked[0].Header("HEAD_LENGTH"), std::to_string(asked[0].body.size()));
   const Order_Pb first = HeadOf(asked[0]);
-  EXPECT_EQ(Describe(&first),
-            "{Order_Pb:id:156,length:0,serial:0,uid:u7,verfy:***,sess_id:***}");
+  EXPECT_EQ(Describe(&first), "{Order_Pb:id:156,length:0,serial:0,uid:u7,verfy:***,sess_id:***}");
   EXPECT_EQ(HeadOf(asked[1]).serial(), 1);
   EXPECT_TRUE(asked[1].body.ends_with(std::string("\x08\x05\x10\x00", 4)));
 }

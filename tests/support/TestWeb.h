@@ -19,7 +19,7 @@ class TestWeb {
   using Headers = std::vector<std::pair<std::string, std::string>>;
   struct Question {
     std::string method, path;
-    Headers headers;
+    Headers headers{};
     std::string body;
     std::string Header(const std::string& name) const {
       for (const auto& [key, value] : headers) {
@@ -30,7 +30,7 @@ class TestWeb {
   };
   struct Reply {
     std::string body;
-    Headers headers;
+    Headers headers{};
     int status = 200;
   };
   using Answer = std::function<Reply(const Question&)>;
