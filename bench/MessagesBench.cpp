@@ -36,18 +36,6 @@ Resupgbagitem_Pb ThousandCards() {
   return cards;
 }
 
-struct Framed {
-  explicit Framed(int id, const std::string& message) {
-    Order_Pb head;
-    head.set_id(id);
-    head.set_length(int(message.size()));
-    body = Encode(head);
-    lengths = std::to_string(body.size());
-    body += message;
-  }
-  std::string lengths, body;
-};
-
 void EncodeCardsBare(benchmark::State& state) {
   const Resupgbagitem_Pb cards = ThousandCards();
   for (auto _ : state) benchmark::DoNotOptimize(cards.SerializeAsString());
@@ -67,7 +55,7 @@ void DecodeCardsBare(benchmark::State& state) {
 void DecodeAndTellCards(benchmark::State& state) {
   Engine engine;
   const ProtocolInfoList table("Protocol");
-  const Framed reply(43, Encode(ThousandCards()));
+  const ReplyBytes reply = WriteReply({{43, Encode(ThousandCards())}});
   struct Bag : Referable {
   } bag;
   Event<const Answer&> listeners;
@@ -75,7 +63,7 @@ void DecodeAndTellCards(benchmark::State& state) {
   listeners.Add(
       bag, [&](const Answer& answer) { count += answer.As<Resupgbagitem_Pb>()->gbagitem_size(); });
   for (auto _ : state) {
-    for (const Arrival& arrival : ReadReply(reply.lengths, reply.body, table)) {
+    for (const Arrival& arrival : ReadReply(reply.headLengths, reply.body, table)) {
       listeners.Raise({.id = arrival.id, .reply = arrival.message});
     }
   }
@@ -86,8 +74,8 @@ void DecodeAndTellCards(benchmark::State& state) {
 TestWeb::Reply TellCoins(const TestWeb::Question&) {
   Resusercoin_Pb coins;
   coins.set_coin(5);
-  const Framed reply(18, Encode(coins));
-  return {reply.body, {{"HEAD_LENGTH", reply.lengths}}};
+  const ReplyBytes reply = WriteReply({{18, Encode(coins)}});
+  return {reply.body, {{"HEAD_LENGTH", reply.headLengths}}};
 }
 
 void RequestBare(benchmark::State& state) {

@@ -54,4 +54,19 @@ std::vector<Arrival> ReadReply(std::string_view headLengths, std::string_view bo
   return arrivals;
 }
 
+ReplyBytes WriteReply(const std::vector<std::pair<int, std::string>>& messages) {
+  if (messages.empty()) return {"0", ""};
+  ReplyBytes reply;
+  for (const auto& [id, message] : messages) {
+    ProtocolBuf::Order_Pb head;
+    head.set_id(id);
+    head.set_length(int(message.size()));
+    const std::string bytes = Encode(head);
+    if (!reply.headLengths.empty()) reply.headLengths += '|';
+    reply.headLengths += std::to_string(bytes.size());
+    reply.body += bytes + message;
+  }
+  return reply;
+}
+
 }  // namespace game

@@ -1,7 +1,9 @@
 #pragma once
 #include <memory>
 #include <stdexcept>
+#include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "net/ProtocolInfo.h"
@@ -25,5 +27,13 @@ struct BrokenReply : std::runtime_error {
 /// the lengths do not add up or a known message is no such message, all of it fails.
 std::vector<Arrival> ReadReply(std::string_view headLengths, std::string_view body,
                                const ProtocolInfoList& table);
+
+/// A reply as it travels.
+struct ReplyBytes {
+  std::string headLengths, body;
+};
+
+/// The other way round, for the servers that run beside the client: numbers and encoded messages.
+ReplyBytes WriteReply(const std::vector<std::pair<int, std::string>>& messages);
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "net/MessageCodec.h"
+#include "net/Reply.h"
 #include "net/ServerLink.h"
 #include "net/messages/Common.pb.h"
 #include "support/EngineTest.h"
@@ -9,20 +9,9 @@
 
 namespace game {
 
-/// A message of a reply: its number and its body.
-using Sent = std::pair<int, std::string>;
-
-inline engine::TestWeb::Reply ReplyOf(const std::vector<Sent>& messages) {
-  std::string lengths, body;
-  for (const auto& [id, message] : messages) {
-    Order_Pb head;
-    head.set_id(id);
-    head.set_length(int(message.size()));
-    const std::string bytes = Encode(head);
-    lengths += (lengths.empty() ? "" : "|") + std::to_string(bytes.size());
-    body += bytes + message;
-  }
-  return {body, {{"HEAD_LENGTH", lengths.empty() ? "0" : lengths}}};
+inline engine::TestWeb::Reply ReplyOf(const std::vector<std::pair<int, std::string>>& messages) {
+  const ReplyBytes reply = WriteReply(messages);
+  return {reply.body, {{"HEAD_LENGTH", reply.headLengths}}};
 }
 
 inline Rescommon_Pb Common(int isOk) {

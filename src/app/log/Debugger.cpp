@@ -1,0 +1,42 @@
+#include "app/log/Debugger.h"
+
+#include <set>
+
+#include "engine/base/Log.h"
+
+namespace game {
+namespace {
+
+std::set<std::string, std::less<>> filters;  // empty outside debug mode
+
+}  // namespace
+
+void Debugger::Configure(bool debugMode, std::string_view loggerFilters) {
+  filters.clear();
+  if (!debugMode) return;
+  for (const auto part : std::views::split(loggerFilters, ',')) {
+    if (!part.empty()) filters.emplace(part.begin(), part.end());  // blanks belong to the key
+  }
+}
+
+bool Debugger::Writes(std::string_view key) { return filters.contains(key); }
+
+void Debugger::LogAddKey(std::string_view key, std::string_view text, Place place) {
+  if (Writes(key)) engine::Log::Write(text, place);
+}
+void Debugger::LogWarningAddKey(std::string_view key, std::string_view text, Place place) {
+  if (Writes(key)) engine::Log::Warn(text, place);
+}
+void Debugger::LogErrorAddKey(std::string_view key, std::string_view text, Place place) {
+  if (Writes(key)) engine::Log::Error(text, place);
+}
+
+void Debugger::Log(std::string_view text, Place place) { LogAddKey("Default", text, place); }
+void Debugger::LogWarning(std::string_view text, Place place) {
+  LogWarningAddKey("Default", text, place);
+}
+void Debugger::LogError(std::string_view text, Place place) {
+  LogErrorAddKey("Default", text, place);
+}
+
+}  // namespace game

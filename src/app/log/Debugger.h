@@ -1,0 +1,31 @@
+#pragma once
+#include <source_location>
+#include <string>
+#include <string_view>
+
+namespace game {
+
+/// The developers' log. A line is written in debug mode alone, and only when its key is among the
+/// filters of the start-up file: "Default", "Server", "Asset", "SDK" or "Player".
+class Debugger {
+ public:
+  using Place = std::source_location;
+  static void Log(std::string_view text, Place place = Place::current());
+  static void LogWarning(std::string_view text, Place place = Place::current());
+  static void LogError(std::string_view text, Place place = Place::current());
+
+  static void LogAddKey(std::string_view key, std::string_view text,
+                        Place place = Place::current());
+  static void LogWarningAddKey(std::string_view key, std::string_view text,
+                               Place place = Place::current());
+  static void LogErrorAddKey(std::string_view key, std::string_view text,
+                             Place place = Place::current());
+
+  /// Whether a line with this key would be written: asked before a long text is built.
+  static bool Writes(std::string_view key);
+
+  /// Called once at the start. Outside debug mode no key counts.
+  static void Configure(bool debugMode, std::string_view loggerFilters);
+};
+
+}  // namespace game
