@@ -2,6 +2,7 @@
 #include "net/MessageCodec.h"
 #include "net/Messages.h"
 #include "net/messages/Common.pb.h"
+#include "net/messages/Exploration.pb.h"
 #include "net/messages/Login.pb.h"
 
 namespace game {
@@ -58,6 +59,17 @@ TEST(MessageCodec, AMissingFieldKeepsItsFirstValue) {
   Rescommon_Pb common;  // not even the required one is there
   EXPECT_TRUE(Decode("", common));
   EXPECT_EQ(common.is_ok(), 0);
+}
+
+TEST(MessageCodec, AZeroIsNotSaidWhereItsAbsenceMeansUnchanged) {
+  Battlemem member;
+  member.set_card_id(12);
+  member.set_red(0);  // only servers write such records, with the library's own serialiser
+  Battlemem read;
+  ASSERT_TRUE(Decode(Encode(member), read));
+  EXPECT_EQ(read.red(), -100);
+  ASSERT_TRUE(Decode(member.SerializeAsString(), read));
+  EXPECT_EQ(read.red(), 0);
 }
 
 TEST(MessageCodec, FieldsOfANewerServerAreHandedBack) {
