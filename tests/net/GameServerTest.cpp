@@ -132,6 +132,24 @@ TEST_F(GameServerTest, AskingTwiceForWhatIsSentOnceIsToldOnceToEachWhoAsked) {
   EXPECT_EQ(news, (std::vector<std::string>{"a40", "b40"}));
 }
 
+TEST_F(GameServerTest, AReplyBecomesNewsAndItsRecordsOutliveIt) {
+  Event<const Resupstorageitem_Pb&> bagChanged;
+  std::shared_ptr<const Storageitem> kept;
+  screen.server.Relay(17, bagChanged);
+  screen.On(bagChanged, [&](auto& bag) { news.push_back(std::to_string(bag.is_new())); });
+  screen.server.On<Resupstorageitem_Pb>(
+      17, [&](auto& bag, const Answer& answer) { kept = answer.Keep(bag.storageitem(0)); });
+  Resupstorageitem_Pb bag;
+  bag.set_is_new(1);
+  bag.add_storageitem()->set_item_num(30);
+  answers[20] = ReplyOf({{17, Encode(bag)}});
+  screen.server.Send(20);
+  StepUntilQuiet();
+  EXPECT_EQ(news, std::vector<std::string>{"1"});
+  ASSERT_TRUE(kept);
+  EXPECT_EQ(kept->item_num(), 30);
+}
+
 TEST_F(GameServerTest, AFailureIsToldOnceAndTheClientGoesOn) {
   screen.On(GameServer::GetInstance().onNetworkAnomaly, [&] { news.push_back("anomaly"); });
   screen.server.OnAny<Reslogin_Pb>(
