@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Window.h"
+#include "engine/host/DebugText.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/host/RecordingHost.h"
 #include "support/EngineTest.h"
@@ -53,6 +57,21 @@ TEST_F(Hosts, TheDesktopKnowsItself) {
   desk.cashier = [&](const Host::PayTexts& texts) { order = texts[2]; };
   desk.Pay({"1", "gold", "order-7"});
   EXPECT_EQ(order, "order-7");
+}
+
+TEST_F(Hosts, DebugTextStandsInPixelsOfTheWindow) {
+  Window::Choose({.width = 1500, .height = 1280});
+  const Ref<Label> label = MakeDebugText({10, 20, 200, 100}, 14, {0, 1, 0, 1});
+  label->SetText("FPS:40.00\n[plain]");
+  game.Step();
+  const Camera& camera = *Engine::Get().UiCamera().Get<Camera>();
+  const auto pixel = [&](Vector2 corner) {
+    return Vector2(camera.ToScreen(label->GetObject().ToWorld({corner.x, corner.y, 0})));
+  };
+  const Rect local = label->LocalRect();
+  EXPECT_LT(glm::distance(pixel({local.x, local.y + local.height}), {10, 1260}), 0.01f);
+  EXPECT_LT(glm::distance(pixel({local.x + local.width, local.y}), {210, 1160}), 0.01f);
+  Window::Choose({});
 }
 
 }  // namespace
