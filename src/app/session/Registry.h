@@ -38,8 +38,8 @@ class Registry {
     Log::Error(Format("{0} {1} has two classes", what, KeyText(key)));
   }
 
-  /// Constructs and then starts, when the base has an `Init` for these arguments: virtual work never
-  /// runs in a constructor. An unknown key gives none and is logged once.
+  /// Constructs and then starts, when the base has an `Init` for these arguments: virtual work
+  /// never runs in a constructor. An unknown key gives none and is logged once.
   template <class... Args>
     requires(!kOnObjects)
   Made Make(Key key, Args&&... args) {

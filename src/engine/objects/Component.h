@@ -26,7 +26,6 @@ class Component : public Owner {
   /// Short for the same on the object.
   template <class T>
   Ref<T> Get() const;
-  Ref<Object> Find(std::string_view path) const;
 
   /// Removes this component alone; its hooks run at the end of the frame.
   void Destroy();

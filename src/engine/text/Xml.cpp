@@ -89,9 +89,11 @@ std::optional<Xml> Xml::Child(const char* name) const {
   return Xml(document, child.internal_object());
 }
 
-int Xml::Line() const {
+int Xml::Line() const { return LineOf(node); }
+
+int Xml::LineOf(void* raw) const {
   const auto& ends = document->lineEnds;
-  const ptrdiff_t offset = At(node).offset_debug();
+  const ptrdiff_t offset = At(raw).offset_debug();
   return 1 + int(std::ranges::lower_bound(ends, offset) - ends.begin());
 }
 

@@ -25,6 +25,10 @@ class Xml {
   std::optional<Xml> Child(const char* name) const;
   int Line() const;
 
+  /// The parser's own node (`pugi::xml_node_struct`), for tables, which read a great many columns.
+  void* Raw() const { return node; }
+  int LineOf(void* raw) const;
+
  private:
   struct Document;
   Xml(std::shared_ptr<Document> document, void* node) : document(std::move(document)), node(node) {}

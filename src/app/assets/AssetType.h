@@ -1,0 +1,21 @@
+#pragma once
+
+namespace game {
+
+/// The bundles that the client downloads, one file each.
+enum class AssetType {
+  All = -1,
+  GModelInfo = 5,
+  SkillDetailInfo = 6,
+  DB = 7,
+  ClientDB = 24,
+  CountryDB = 25,
+  BattleGroundInfo = 26
+};
+
+// Where tables lie: game tables, the client's own, those of the country war.
+inline constexpr AssetType DB = AssetType::DB;
+inline constexpr AssetType ClientDB = AssetType::ClientDB;
+inline constexpr AssetType CountryDB = AssetType::CountryDB;
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+
+#include "engine/storage/Archive.h"
+
+namespace game {
+
+/// A downloaded file of assets, each found by its name without ending. It is a zip of plain files,
+/// so any archive tool opens it; the first file is the main asset.
+class Bundle {
+ public:
+  /// None when the file is missing or broken.
+  static std::shared_ptr<Bundle> Open(const std::string& path);
+
+  /// Without a name the main asset.
+  std::optional<std::string> Read(const std::string& name) const;
+
+ private:
+  explicit Bundle(engine::Archive archive);
+  engine::Archive archive;
+  std::unordered_map<std::string, size_t> places;
+};
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "app/tables/Columns.h"
+
+#include <pugixml.hpp>
+
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+
+namespace game {
+namespace {
+
+pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
+
+template <class V>
+bool Store(const std::optional<V>& read, V& value) {
+  if (read) value = *read;
+  return read.has_value();
+}
+
+}  // namespace
+
+bool ReadColumn(std::string_view text, int& value) { return Store(ParseInt(text), value); }
+bool ReadColumn(std::string_view text, int64_t& value) { return Store(ParseLong(text), value); }
+bool ReadColumn(std::string_view text, float& value) { return Store(ParseFloat(text), value); }
+bool ReadColumn(std::string_view text, double& value) { return Store(ParseDouble(text), value); }
+bool ReadColumn(std::string_view text, bool& value) {
+  value = text == "1";
+  return true;
+}
+bool ReadColumn(std::string_view text, std::string& value) {
+  value = text;
+  return true;
+}
+
+std::optional<std::string_view> Columns::Take(const char* name) {
+  const pugi::xml_node at = At(row);
+  if (attributes) {
+    const pugi::xml_attribute attribute = at.attribute(name);
+    if (!attribute) return {};
+    return attribute.value();
+  }
+  pugi::xml_node column = At(next);
+  if (!column || std::string_view(column.name()) != name) column = at.child(name);
+  if (!column) return {};
+  next = column.next_sibling().internal_object();
+  return column.text().get();
+}
+
+void Columns::Spoil(std::string_view column, std::string_view why) {
+  if (fault.empty()) fault = Format("column \"{0}\": {1}", column, why);
+}
+
+bool Columns::Has(const char* name) const {
+  return attributes ? bool(At(row).attribute(name)) : bool(At(row).child(name));
+}
+std::string Columns::Name() const { return At(row).name(); }
+std::string Columns::Inner() const { return At(row).text().get(); }
+
+void Columns::ForEach(const char* name, const std::function<void(std::string_view)>& use) {
+  for (const pugi::xml_node& one : At(row).children(name)) use(one.text().get());
+}
+
+void Columns::ForEachRow(const char* name, const std::function<void(Columns&)>& use) {
+  for (const pugi::xml_node& one : At(row).children(name)) {
+    Columns inner(one.internal_object(), attributes);
+    use(inner);
+    if (!inner.Fault().empty()) Spoil(name, inner.Fault());
+  }
+}
+
+}  // namespace game

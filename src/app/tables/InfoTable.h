@@ -1,0 +1,116 @@
+#pragma once
+#include <deque>
+#include <memory>
+#include <typeinfo>
+
+#include "app/log/Debugger.h"
+#include "app/tables/TableSource.h"
+#include "engine/text/Format.h"
+
+namespace game {
+
+class InfoTableBase {
+ public:
+  virtual ~InfoTableBase() = default;
+  virtual void GC() = 0;
+};
+
+/// One configuration table. Rows that are read at once, and those of split tables, are shared
+/// objects; a row of any other table is made anew by each lookup.
+template <class Row>
+class InfoTable final : public InfoTableBase {
+ public:
+  static constexpr const TableSpec& spec = Row::spec;
+  static constexpr bool kShared = spec.cacheAll || spec.shard;
+  using Found = std::conditional_t<kShared, const Row*, std::optional<Row>>;
+  using List = std::conditional_t<kShared, std::vector<const Row*>, std::vector<Row>>;
+
+  template <class... Keys>
+  Found Find(int shard, Keys... keys) {
+    if constexpr (spec.cacheAll) {
+      static_assert(sizeof...(keys) == 1, "a table with several keys is not cached");
+      return FindCached(static_cast<int>(keys)...);
+    } else {
+      const std::array<int, sizeof...(keys)> numbers{static_cast<int>(keys)...};
+      const TableSource::Node node = source.FindRow(shard, numbers);
+      return node ? Make(node) : Found{};
+    }
+  }
+
+  List All(int shard = 0) {
+    if constexpr (spec.cacheAll) {
+      Fill();
+      return order;
+    } else {
+      List rows;
+      const auto* nodes = source.Rows(shard);
+      if (!nodes) return rows;
+      for (const TableSource::Node node : *nodes) {
+        if (auto row = Make(node)) {
+          if constexpr (kShared) {
+            rows.push_back(row);
+          } else {
+            rows.push_back(std::move(*row));
+          }
+        }
+      }
+      return rows;
+    }
+  }
+
+  void GC() override {
+    if constexpr (!kShared) source.Forget();
+  }
+
+ private:
+  const Row* FindCached(int key) {
+    Fill();
+    const auto found = byKey.find(key);
+    if (found != byKey.end()) return found->second;
+    Debugger::LogWarning(Format("{0}未找到{1}", spec.name, key));
+    return nullptr;
+  }
+
+  void Fill() {
+    if (filled) return;
+    const auto* nodes = source.Rows();
+    if (!nodes) return;  // not downloaded yet
+    filled = true;
+    order.reserve(nodes->size());
+    byKey.reserve(nodes->size());
+    for (const TableSource::Node node : *nodes) {
+      if (!source.Parse(node, rows.emplace_back())) {
+        rows.pop_back();
+        continue;
+      }
+      order.push_back(&rows.back());
+      if constexpr (spec.key != nullptr) {
+        if (const auto key = source.KeyOf(node)) byKey.emplace(*key, &rows.back());
+      }
+    }
+    source.Forget();
+  }
+
+  Found Make(TableSource::Node node) {
+    if constexpr (kShared) {
+      auto& kept = made[node];
+      if (kept) return kept.get();
+      kept = std::make_unique<Row>();
+      if (!source.Parse(node, *kept)) kept.reset();
+      return kept.get();
+    } else {
+      Row row;
+      if (!source.Parse(node, row)) return {};
+      return row;
+    }
+  }
+
+  TableSource source{spec};
+  std::deque<Row> rows;  // all of a cached table
+  std::vector<const Row*> order;
+  std::unordered_map<int, const Row*> byKey;
+  bool filled = false;
+  std::unordered_map<TableSource::Node, std::unique_ptr<Row>> made;  // those of a split table
+};
+
+}  // namespace game

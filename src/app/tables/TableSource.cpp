@@ -1,0 +1,88 @@
+#include "app/tables/TableSource.h"
+
+#include <pugixml.hpp>
+
+#include "app/assets/AssetMgr.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
+#include "engine/storage/Resources.h"
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+
+namespace game {
+namespace {
+
+pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
+
+std::string_view ColumnText(const TableSpec& spec, void* row, const char* column) {
+  return spec.attributes ? At(row).attribute(column).value() : At(row).child(column).text().get();
+}
+
+}  // namespace
+
+std::string TableSource::NameOf(int shard) const { return Format(spec.name, shard); }
+
+TableSource::Part* TableSource::Load(int shard) {
+  const auto known = parts.find(shard);
+  if (known != parts.end()) return &known->second;
+  const std::string name = NameOf(shard);
+  if (!spec.builtIn && !AssetMgr::HasBundle(spec.bundle)) return nullptr;
+
+  Part& part = parts[shard];
+  part.root = spec.builtIn ? Resources::ReadXml(name)
+                           : Service<AssetMgr>().CreateXMLDocument(spec.bundle, name);
+  if (!part.root) {
+    Log::Warn(Format("the table \"{0}\" is missing and stays empty", name));
+    return &part;
+  }
+  const pugi::xml_node root = At(part.root->Raw());
+  for (const pugi::xml_node& row : root.children()) {
+    if (row.type() != pugi::node_element) continue;
+    if (!spec.rows || std::string_view(row.name()) == spec.rows) {
+      part.rows.push_back(row.internal_object());
+    }
+  }
+  return &part;
+}
+
+const std::vector<TableSource::Node>* TableSource::Rows(int shard) {
+  const Part* part = Load(shard);
+  return part ? &part->rows : nullptr;
+}
+
+TableSource::Node TableSource::FindRow(int shard, std::span<const int> keys) {
+  Part* part = Load(shard);
+  if (!part) return nullptr;
+  if (keys.size() == 1 && spec.key) {
+    if (part->byKey.empty()) {
+      for (Node row : part->rows) part->byKey.emplace(ColumnText(spec, row, spec.key), row);
+    }
+    const auto found = part->byKey.find(std::to_string(keys[0]));
+    return found == part->byKey.end() ? nullptr : found->second;
+  }
+  std::vector<std::string> texts;
+  for (const int key : keys) texts.push_back(std::to_string(key));
+  const auto fits = [&](Node row) {
+    for (size_t i = 0; i < texts.size(); ++i) {
+      if (!spec.keys.at(i) || ColumnText(spec, row, spec.keys[i]) != texts[i]) return false;
+    }
+    return true;
+  };
+  const auto found = std::ranges::find_if(part->rows, fits);
+  return found == part->rows.end() ? nullptr : *found;
+}
+
+std::optional<int> TableSource::KeyOf(Node node) const {
+  return ParseInt(ColumnText(spec, node, spec.key));
+}
+
+bool TableSource::Refuse(Node node, const std::string& fault) const {
+  const auto root = std::ranges::find_if(parts, [&](const auto& part) {
+    return std::ranges::find(part.second.rows, node) != part.second.rows.end();
+  });
+  const int line = root == parts.end() ? 0 : root->second.root->LineOf(node);
+  Log::Error(Format("{0}.xml:{1}: a row is left out, {2}", spec.name, line, fault));
+  return false;
+}
+
+}  // namespace game

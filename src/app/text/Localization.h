@@ -1,0 +1,54 @@
+#pragma once
+#include <unordered_map>
+
+#include "app/session/Session.h"
+#include "engine/text/Format.h"
+
+namespace game {
+
+/// Numbered texts in the player's language, read from lines such as `12=攻击\n防御`.
+class TextTable {
+ public:
+  virtual ~TextTable() = default;
+
+  /// `source` names the file in the log.
+  void Read(std::string_view content, const std::string& source);
+
+  /// An unknown number gives a text that says so, in place of the missing one on the screen.
+  template <class... Args>
+  std::string GetLang(int number, const Args&... args) {
+    const std::string* text = Find(number);
+    if (!text) return Missing(number);
+    if constexpr (sizeof...(args) == 0) return *text;
+    return Format(*text, args...);
+  }
+
+ protected:
+  virtual void Load() = 0;  // tried again as long as the table is empty
+
+ private:
+  const std::string* Find(int number);
+  static std::string Missing(int number);
+  void ReadLine(std::string_view line, const std::string& source, int lineNumber);
+  std::unordered_map<int, std::string> texts;
+};
+
+/// The texts of all features, from the downloaded tables. They are read anew in each session.
+class LogicLocalization final : public Controller, public TextTable {
+ private:
+  void Load() override;
+};
+
+/// The few texts that ship with the client, for the time before the tables are there.
+class LogicLocalizationSrc final : public Controller, public TextTable {
+ private:
+  void Load() override;
+};
+
+/// A numbered text with its arguments: `Text(2096, day)`.
+template <class... Args>
+std::string Text(int number, const Args&... args) {
+  return GetLogic<LogicLocalization>().GetLang(number, args...);
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "app/time/Timer.h"
+
+#include "engine/objects/Engine.h"
+
+namespace game {
+
+void Timer::Play(double offset) {
+  beat.Cancel();
+  if (interval <= 0) throw std::invalid_argument("a timer needs an interval above 0");
+  offset = std::max(offset, 0.0);
+  if (repeatCount != 0) offset = std::min(offset, interval * repeatCount);
+  count = int(offset / interval + Clock::kEarly);
+  spent = std::max(offset - count * interval, 0.0);
+  begun = Time().GameTime() - spent;
+  if (repeatCount != 0 && count >= repeatCount) return;
+  beat = Every(interval - spent, interval, [this] { EndInterval(); });
+}
+
+void Timer::Play() {
+  if (!IsRunning()) Play(Elapsed());
+}
+
+void Timer::Stop() {
+  if (!IsRunning()) return;
+  beat.Cancel();
+  spent = std::clamp(Time().GameTime() - begun, 0.0, interval - 1e-5);
+}
+
+void Timer::Reset() {
+  beat.Cancel();
+  count = 0;
+  begun = spent = 0;
+  onTimerReset.Raise();
+}
+
+void Timer::ResetPlay() {
+  Play(0);
+  onTimerReset.Raise();
+}
+
+double Timer::Elapsed() const {
+  return interval * count + (IsRunning() ? Time().GameTime() - begun : spent);
+}
+
+void Timer::EndInterval() {
+  ++count;
+  begun += interval;  // what a late frame was over counts for the next interval
+  spent = 0;
+  if (IsComplete()) beat.Cancel();
+  onTimer.Raise();
+  if (IsComplete()) onTimerComplete.Raise();  // a handler may have reset the count
+}
+
+}  // namespace game

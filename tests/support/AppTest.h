@@ -1,0 +1,38 @@
+#pragma once
+#include <filesystem>
+
+#include "app/log/Debugger.h"
+#include "engine/storage/Archive.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
+#include "support/EngineTest.h"
+
+namespace game {
+
+using namespace engine;
+
+/// A fresh engine with a data folder of its own and every line of the developers' log.
+class AppTest : public EngineTest {
+ protected:
+  AppTest() {
+    std::string pattern = std::filesystem::temp_directory_path() / "client-test-XXXXXX";
+    folder = mkdtemp(pattern.data());
+    Folders::SetData(folder);
+    Debugger::Configure(true, "Default,Server,Asset,SDK,Player");
+  }
+  ~AppTest() override {
+    Debugger::Configure(false, "");
+    std::filesystem::remove_all(folder);
+  }
+
+  /// Writes a downloaded bundle: `PutBundle("DB", {{"prop_list.xml", "<r>...</r>"}})`.
+  void PutBundle(const std::string& name,
+                 const std::vector<std::pair<std::string, std::string>>& files) {
+    const std::string path = Folders::Bundles() + "/" + name + ".assetbundle";
+    ASSERT_TRUE(Files::Write(path, Archive::Pack(files)));
+  }
+
+  std::string folder;
+};
+
+}  // namespace game
