@@ -45,6 +45,11 @@ struct CardInfo {
   void Parse(Columns& row) { row("id", id); }
 };
 
+/// A screen, say: it has a `Find` of its own.
+struct Reader : Component {
+  const LevelInfo* Read(int level) { return Find<LevelInfo>(level); }
+};
+
 class TablesTest : public AppTest {};
 
 TEST_F(TablesTest, ATableReadAtOnceSharesItsRows) {
@@ -53,7 +58,7 @@ TEST_F(TablesTest, ATableReadAtOnceSharesItsRows) {
     <r><gifts></gifts><need>9</need><lv>2</lv></r></root>)"}});
   const LevelInfo* first = Find<LevelInfo>(1);
   ASSERT_TRUE(first);
-  EXPECT_EQ(first, Find<LevelInfo>(1));
+  EXPECT_EQ(first, Object::Make("screen").Attach<Reader>().Read(1));
   EXPECT_EQ(first->need, 0.5f);
   EXPECT_EQ(first->gifts, (std::vector{3, 4}));
   EXPECT_EQ(first->title, "新兵");

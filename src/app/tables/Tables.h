@@ -50,6 +50,12 @@ typename InfoTable<Row>::Found Find(Keys... keys) {
   return Tables::Get().Of<Row>().Find(shard, keys...);
 }
 
+/// What `Find<Row>(key)` means inside a component, which has a `Find` of its own.
+template <class Row, class... Keys>
+auto FindRow(const TableSpec&, Keys... keys) {
+  return Find<Row>(keys...);
+}
+
 /// The same in a part of a split table that something else than the key decides.
 template <class Row, class... Keys>
 typename InfoTable<Row>::Found FindIn(int shard, Keys... keys) {

@@ -21,6 +21,8 @@ bool Component::IsEnabledAndActive() const {
   return enabled && IsAlive() && object && object->IsActiveInTree();
 }
 
+Ref<Object> Component::Find(std::string_view path) const { return object->Find(path); }
+
 void Component::Destroy() {
   if (IsAlive()) object->Remove(*this);
 }

@@ -26,6 +26,12 @@ class Component : public Owner {
   /// Short for the same on the object.
   template <class T>
   Ref<T> Get() const;
+  Ref<Object> Find(std::string_view path) const;
+  /// Rows of tables are found with a function of this name, which must not be hidden in here.
+  template <class Row, class... Keys>
+  static auto Find(Keys... keys) {
+    return FindRow<Row>(Row::spec, keys...);
+  }
 
   /// Removes this component alone; its hooks run at the end of the frame.
   void Destroy();
