@@ -1,7 +1,6 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
-#include <atomic>
 #include <cstdlib>
 #include <new>
 
@@ -11,7 +10,7 @@
 #include "engine/widgets/Panel.h"
 
 namespace {
-std::atomic<long> allocations{0};
+thread_local long allocations = 0;
 }
 
 // Counts what the program takes from the heap; the graphics driver has an own way to it.

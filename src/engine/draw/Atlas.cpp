@@ -25,10 +25,13 @@ struct Atlas::List {
 /// All atlases that are in use, in each look.
 class AtlasLibrary {
  public:
-  Ref<Atlas> Load(const std::string& path) {
-    if (const auto known = all.find({path, Look()}); known != all.end()) return known->second.get();
-    const auto list = Atlas::List::Read(path);
-    return list ? Add(path, Look(), list) : Ref<Atlas>();
+  Ref<Atlas> Load(std::string_view path) {
+    if (latest && latest->Path() == path) return latest;  // a skin names one atlas again and again
+    const std::string name(path);
+    const auto known = all.find({name, Look()});
+    if (known != all.end()) return latest = known->second.get();
+    const auto list = Atlas::List::Read(name);
+    return latest = list ? Add(name, Look(), list) : Ref<Atlas>();
   }
   Ref<Atlas> With(const Atlas& base, const Look& look) {
     if (const auto known = all.find({base.path, look}); known != all.end())
@@ -44,6 +47,7 @@ class AtlasLibrary {
     return made.get();
   }
   std::map<std::pair<std::string, Look>, std::unique_ptr<Atlas>> all;
+  Ref<Atlas> latest;
 };
 
 // --- Reading
@@ -115,7 +119,7 @@ std::vector<std::string> Atlas::Names() const {
 }
 
 bool ReadField(std::string_view text, const FieldPlace&, Ref<Atlas>& value) {
-  value = text.empty() ? Ref<Atlas>() : Atlas::Load(std::string(text));
+  value = text.empty() ? Ref<Atlas>() : Service<AtlasLibrary>().Load(text);
   return text.empty() || value;
 }
 

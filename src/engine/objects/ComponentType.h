@@ -15,11 +15,15 @@ class Component;
 /// What the engine knows of a component class: how to make one, and its fields.
 struct ComponentType {
   std::string name;
+  size_t number = 0;                               // counts the classes
   std::unique_ptr<Component> (*make)() = nullptr;  // none where the constructor needs arguments
   Fields fields;
 
   template <class T>
   static const ComponentType& Of();
+
+ private:
+  static inline size_t count = 0;
 };
 
 /// The names under which skins ask for components. One function per folder fills it.
@@ -44,6 +48,7 @@ const ComponentType& ComponentType::Of() {
   static const ComponentType type = [] {
     ComponentType made;
     made.name = typeid(T).name();
+    made.number = count++;
     if constexpr (std::is_default_constructible_v<T>) {
       made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
     }

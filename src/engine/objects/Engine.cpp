@@ -36,6 +36,11 @@ Engine& Engine::Get() {
 bool Engine::Exists() { return current != nullptr; }
 bool Engine::IsQuitting() { return !current || current->quitting; }
 
+size_t Engine::NewServiceNumber() {
+  static size_t count = 0;
+  return count++;
+}
+
 void Engine::At(Phase phase, std::function<void()> run) {
   phases[static_cast<size_t>(phase)].push_back(std::move(run));
 }

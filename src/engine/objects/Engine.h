@@ -3,8 +3,6 @@
 #include <deque>
 #include <functional>
 #include <memory>
-#include <typeindex>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Chance.h"
@@ -50,11 +48,11 @@ class Engine {
   /// The one service of a type, made on first use and ended with the engine, the youngest first.
   template <class T>
   T& Service() {
-    const std::type_index type(typeid(T));
-    const auto found = services.find(type);
-    if (found != services.end()) return *static_cast<T*>(found->second);
-    auto made = std::make_shared<T>();
-    services[type] = made.get();
+    static const size_t number = NewServiceNumber();
+    if (number < services.size() && services[number]) return *static_cast<T*>(services[number]);
+    auto made = std::make_shared<T>();  // which may ask for others
+    if (number >= services.size()) services.resize(number + 1);
+    services[number] = made.get();
     serviceOrder.push_back(made);
     return *made;
   }
@@ -76,6 +74,7 @@ class Engine {
   friend class Component;
   using Hook = void (Component::*)();
 
+  static size_t NewServiceNumber();
   void Register(Component& component);
   void RunFirstFrames();
   void RunHooks(std::vector<Component*>& list, bool Component::* wants, Hook hook);
@@ -95,7 +94,7 @@ class Engine {
   Calls calls{clock};
   Routines routines;
   ComponentTypes types;
-  std::unordered_map<std::type_index, void*> services;
+  std::vector<void*> services;  // by their numbers, since they are asked for all the time
   std::vector<std::shared_ptr<void>> serviceOrder;
   std::array<std::deque<std::function<void()>>, 10> phases;  // one may join while another runs
   std::vector<Component*> fresh, frames, lateFrames, fixedSteps;

@@ -140,6 +140,8 @@ class Object final : public Referable {
   friend class Component;
   explicit Object(std::string name) : name(std::move(name)) {}
 
+  template <class T>
+  static T* As(Component* component);
   void Adopt(std::unique_ptr<Object> child);
   std::unique_ptr<Object> Detach();
   void Hang(Object* newParent);
@@ -175,10 +177,27 @@ T& Object::Attach(Args&&... args) {
   return static_cast<T&>(Take(std::move(made), ComponentType::Of<T>()));
 }
 
+/// A `dynamic_cast` that is done once for each pair of classes, since trees are searched all the
+/// time and most answers are no.
+template <class T>
+T* Object::As(Component* component) {
+  if constexpr (!std::derived_from<T, Component>) {
+    return dynamic_cast<T*>(component);
+  } else {
+    enum Answer : char { Unknown, No, Yes };
+    static std::vector<Answer> answers;
+    const size_t number = component->type->number;
+    if (number >= answers.size()) answers.resize(number + 1);
+    Answer& answer = answers[number];
+    if (answer == Unknown) answer = dynamic_cast<T*>(component) ? Yes : No;
+    return answer == Yes ? static_cast<T*>(component) : nullptr;
+  }
+}
+
 template <class T>
 Ref<T> Object::Get() const {
   for (const auto& component : components) {
-    if (auto* found = dynamic_cast<T*>(component.get()); found && found->IsAlive()) return found;
+    if (auto* found = As<T>(component.get()); found && found->IsAlive()) return found;
   }
   return {};
 }
@@ -187,7 +206,7 @@ template <class T>
 std::vector<Ref<T>> Object::GetAll() const {
   std::vector<Ref<T>> all;
   for (const auto& component : components) {
-    if (auto* found = dynamic_cast<T*>(component.get()); found && found->IsAlive()) {
+    if (auto* found = As<T>(component.get()); found && found->IsAlive()) {
       all.emplace_back(found);
     }
   }
@@ -203,7 +222,7 @@ void Object::VisitActive(F&& visit) {
 template <class T, class F>
 void Object::VisitAll(F&& visit) const {
   for (const auto& component : components) {
-    if (auto* found = dynamic_cast<T*>(component.get()); found && found->IsAlive()) visit(*found);
+    if (auto* found = As<T>(component.get()); found && found->IsAlive()) visit(*found);
   }
 }
 

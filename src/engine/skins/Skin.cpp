@@ -13,6 +13,8 @@ constexpr const char* kEnding = ".skin.xml";
 /// finds its target wherever it stands in the tree.
 class SkinMaker {
  public:
+  SkinMaker() { waiting.reserve(512); }
+
   void Make(const SkinNode& node, Object& object) {
     object.SetTag(node.tag);
     if (node.layer) object.SetRenderLayer(*node.layer);

@@ -113,6 +113,9 @@ class SkinLibrary::Reader {
       SkinValue& value = old == part.values.end() ? part.values.emplace_back() : *old;
       value = {field, text, 0, place};
     }
+    // Words go last, or each setting after them would lay them out again.
+    std::ranges::stable_partition(part.values,
+                                  [](const auto& value) { return value.field->name != "text"; });
   }
 
   template <class T>
