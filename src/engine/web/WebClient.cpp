@@ -24,7 +24,7 @@ int WebClient::Unanswered() const {
 
 void WebClient::EndSilentOnes() {
   const double now = Time().RealTime();
-  bool some = false;
+  std::vector<std::shared_ptr<WebTransfer>> ended;
   for (const auto& transfer : inFlight) {
     const int64_t moved = transfer->moved;
     if (moved != transfer->movedWhenHeard) {
@@ -32,9 +32,16 @@ void WebClient::EndSilentOnes() {
       transfer->heardAt = now;
     }
     const bool silent = now - transfer->heardAt >= transfer->question.silence - Clock::kEarly;
-    if (silent && !transfer->finished) some = transfer->tooSilent = true;
+    if (!silent || transfer->finished) continue;
+    transfer->tooSilent = true;
+    ended.push_back(transfer);
   }
-  if (some) worker->Wake();
+  if (ended.empty()) return;
+  worker->Wake();
+  // It ends them at once. Waiting for that has them fail in the very same frame on any machine.
+  for (const auto& transfer : ended) {
+    while (!transfer->finished) std::this_thread::sleep_for(std::chrono::microseconds(50));
+  }
 }
 
 void WebClient::HandOver() {

@@ -1,0 +1,83 @@
+#include <google/protobuf/descriptor.h>
+
+#include "engine/storage/Files.h"
+#include "net/StateWarServer.h"
+#include "net/messages/CountryWar.pb.h"
+#include "net/messages/Player.pb.h"
+#include "world/WorldTest.h"
+#include "world/handlers/Handlers.h"
+#include "world/players/Answers.h"
+
+namespace game {
+namespace {
+
+/// All requests that the world can answer: those with a file and those with a handler.
+std::set<int> AnsweredBy(const std::string& folder, const ProtocolInfoList& protocol,
+                         void (*addHandlers)(world::Handlers&)) {
+  std::set<int> ids;
+  for (const std::string& file : Files::List(SOURCE_FOLDER "/world/" + folder, ".txt")) {
+    if (std::filesystem::path(file).parent_path().filename() !=
+        std::filesystem::path(folder).filename())
+      continue;
+    ids.insert(std::stoi(std::filesystem::path(file).stem()));
+  }
+  world::Handlers handlers(protocol);
+  addHandlers(handlers);
+  for (const int id : handlers.Ids()) ids.insert(id);
+  std::erase_if(ids, [&](int id) { return !protocol.Find(id) || protocol.Find(id)->reqId != id; });
+  return ids;
+}
+
+/// Whether something comes back, whatever it says to an empty request.
+bool IsAnswered(ProtocolClient& client, int id, const ProtocolInfoList& protocol) {
+  const ProtocolInfo& info = *protocol.Find(id);
+  std::shared_ptr<Message> body(info.reqType ? info.reqType->New() : nullptr);
+  Owner owner;
+  bool came = false;
+  const int reply = world::Answers("Protocol", "").ReplyTo(id);
+  client.Listen(owner, info.resId ? info.resId : reply,
+                [&](const Answer& answer) { came |= answer.reply != nullptr; });
+  client.SendPackage(id, body);
+  while (WebRequest::InFlight() > 0) std::this_thread::yield();
+  Engine::Get().Step();
+  return came;
+}
+
+class AnswersTest : public WorldTest {};
+
+TEST_F(AnswersTest, EveryRequestWithAnAnswerIsAnswered) {
+  // An empty request asks for what nobody has, so these say no and nothing else.
+  const std::set<int> refuse{23, 27, 216};
+  const ProtocolInfoList protocol("Protocol");
+  for (const int id : AnsweredBy("answers", protocol, world::AddGameHandlers)) {
+    EXPECT_NE(IsAnswered(GameServer::GetInstance(), id, protocol), refuse.contains(id)) << id;
+  }
+}
+
+TEST_F(AnswersTest, TheCountryWarServerAnswersToo) {
+  StateWarServer::GetInstance().url = Ask<ProtocolBuf::Rescountryurl_Pb>(758).url();
+  const ProtocolInfoList protocol("StateWarProtocol");
+  for (const int id : AnsweredBy("answers/war", protocol, world::AddWarHandlers)) {
+    EXPECT_TRUE(IsAnswered(StateWarServer::GetInstance(), id, protocol)) << id;
+  }
+}
+
+TEST_F(AnswersTest, AMissingAnswerIsNamed) {
+  server.Send(107);
+  Settle();
+  EXPECT_EQ(TakeErrors(), std::vector<std::string>{"the local world has no answer to 107: "
+                                                   "world/answers/107.txt is missing"});
+}
+
+TEST_F(AnswersTest, AMistakeInAMessageIsToldWithItsPlace) {
+  std::string told;
+  try {
+    world->Push(18, "coin: 5\ncoins: 6");
+  } catch (const std::runtime_error& mistake) {
+    told = mistake.what();
+  }
+  EXPECT_TRUE(told.starts_with("message 18, line 2, 6: ")) << told;
+}
+
+}  // namespace
+}  // namespace game

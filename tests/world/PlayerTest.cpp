@@ -1,0 +1,200 @@
+#include "net/Requests.h"
+#include "net/messages/Cards.pb.h"
+#include "net/messages/Login.pb.h"
+#include "net/messages/Player.pb.h"
+#include "net/messages/Rewards.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "world/WorldTest.h"
+
+namespace game {
+namespace {
+
+Reqcheckname_Pb Name(const std::string& name) {
+  Reqcheckname_Pb body;
+  body.set_name(name);
+  return body;
+}
+
+Reqsellitem_Pb Sell(int record, int count) {
+  Reqsellitem_Pb body;
+  body.set_id(record);
+  body.set_num(count);
+  return body;
+}
+
+Reqstorageuse_Pb Use(int record, int count) {
+  Reqstorageuse_Pb body;
+  body.set_id(record);
+  body.set_num(count);
+  return body;
+}
+
+class PlayerTest : public WorldTest {
+ protected:
+  /// Logs a guest into the first zone; what comes of it stands in the login's `ret`.
+  Reslogin_Pb LogIn(const std::string& device = "aa:bb") {
+    Reqnotuserlogin_Pb zone;
+    zone.set_mac(device);
+    zone.set_sid("s1");
+    GameServer& client = GameServer::GetInstance();
+    client.sess_id = Ask<Respassportlogin_Pb>(466, zone).sess_id();
+    Reqlogin_Pb login;
+    login.set_account(device);
+    const auto reply = Ask<Reslogin_Pb>(8, login);
+    client.uid = reply.uid();
+    return reply;
+  }
+  int Create(const std::string& name, int country = 2, const std::string& device = "aa:bb") {
+    Reqactivation_Pb role;
+    role.set_name(name);
+    role.set_country(country);
+    role.set_mac(device);
+    return Ask<Rescommon_Pb>(10, role).is_ok();
+  }
+  void Join(const std::string& name = "云长之友") {
+    LogIn();
+    ASSERT_EQ(Create(name), 1);
+    ASSERT_EQ(LogIn().ret(), 1);
+  }
+
+  Resusermain_Pb Main() { return Ask<Resusermain_Pb>(123); }
+  int CountOf(int item) {
+    int count = 0;
+    const auto bag = Ask<Resupstorageitem_Pb>(20);
+    for (const auto& record : bag.storageitem()) {
+      if (record.item_id() == item) count += record.item_num();
+    }
+    return count;
+  }
+};
+
+TEST_F(PlayerTest, ANewcomerMakesARoleAndFindsItAfterANewStart) {
+  EXPECT_EQ(LogIn().ret(), -2) << "there is no role yet";
+  EXPECT_EQ(Ask<Rescommon_Pb>(12, Name("刘备")).is_ok(), 0);
+  EXPECT_EQ(Ask<Rescommon_Pb>(12, Name("阿斗")).is_ok(), 1);
+  EXPECT_EQ(Create("阿斗"), 1);
+  EXPECT_EQ(LogIn().ret(), 1);
+  Reqperson_Pb asked;
+  asked.set_account("aa:bb");
+  EXPECT_EQ(Ask<Resperson_Pb>(6, asked).person(0).name(), "阿斗");
+
+  LogIn("cc:dd");
+  EXPECT_EQ(Ask<Rescommon_Pb>(12, Name("阿斗")).is_ok(), 0) << "the name is taken";
+
+  Begin();
+  const auto login = LogIn();
+  EXPECT_EQ(login.ret(), 1);
+  EXPECT_EQ(login.server_time(), int(Time().DeviceTime()));
+  EXPECT_EQ(Main().name(), "阿斗");
+  EXPECT_EQ(Main().country(), 2);
+}
+
+TEST_F(PlayerTest, WhatIsSoldLeavesTheBagForCoins) {
+  Join();
+  const int coins = Main().coin(), wine = CountOf(301);
+  int told = 0;
+  server.On<Resusercoin_Pb>(18, [&](auto& reply) { told = reply.coin(); });
+  EXPECT_EQ(Ask<Ressellcom_Pb>(23, Sell(1, 2)).coin(), 100);
+  EXPECT_EQ(told, coins + 100);
+  EXPECT_EQ(CountOf(301), wine - 2);
+
+  Ask<Ressellcom_Pb>(23, Sell(1, wine - 2));
+  EXPECT_EQ(CountOf(301), 0);
+  Begin();
+  LogIn();
+  EXPECT_EQ(CountOf(301), 0);
+  EXPECT_EQ(Main().coin(), coins + 50 * wine);
+}
+
+TEST_F(PlayerTest, AChestOpensWithItsKey) {
+  Join();
+  server.Send(27, Use(5, 1));
+  Settle();
+  EXPECT_EQ(CountOf(501), 2) << "no key, so it stays shut";
+  Ask<Rescommon_Pb>(606, OnlyUid("KEYS"));
+  const auto got = Ask<Resstorageuse_Pb>(27, Use(5, 2));
+  EXPECT_EQ(got.storageget_size(), 3);
+  EXPECT_EQ(got.storageget(0).num(), 6000);
+  EXPECT_EQ(CountOf(501), 0);
+  EXPECT_EQ(CountOf(304), 0);
+}
+
+TEST_F(PlayerTest, AChoiceBoxGivesWhatWasChosenFromIt) {
+  Join();
+  Reqstorageuseselect_Pb choice;
+  choice.set_id(6);
+  choice.set_num(1);
+  choice.set_item_type(8);
+  choice.set_item_id(999);
+  EXPECT_EQ(Ask<Rescommon_Pb>(790, choice).is_ok(), 0);
+  const int wine = CountOf(301);
+  choice.set_item_id(301);
+  EXPECT_EQ(Ask<Rescommon_Pb>(790, choice).is_ok(), 1);
+  EXPECT_EQ(CountOf(301), wine + 10);
+  EXPECT_EQ(CountOf(502), 0);
+}
+
+TEST_F(PlayerTest, HeadNameAndCodes) {
+  Join("旧名");
+  Reqsetuserhead_Pb head;
+  head.set_id(49);
+  head.set_type(1);
+  EXPECT_EQ(Ask<Rescommon_Pb>(152, head).is_ok(), 1);
+  EXPECT_EQ(Main().head(), "g_49");
+  EXPECT_EQ(Main().head_quality(), 3);
+
+  const int gold = Main().gold();
+  EXPECT_EQ(Ask<Rescommon_Pb>(739, Name("新名")).is_ok(), 1);
+  EXPECT_EQ(Main().name(), "新名");
+  EXPECT_EQ(Main().gold(), gold) << "the first time is free";
+  EXPECT_EQ(Ask<Rescommon_Pb>(739, Name("又新")).is_ok(), 1);
+  EXPECT_EQ(Main().gold(), gold - 100);
+
+  EXPECT_EQ(Ask<Rescommon_Pb>(606, OnlyUid("WRONG")).is_ok(), 0);
+  const int coins = Main().coin();
+  EXPECT_EQ(Ask<Rescommon_Pb>(606, OnlyUid("TAOYUAN")).is_ok(), 1);
+  EXPECT_EQ(Main().coin(), coins + 8888);
+}
+
+TEST_F(PlayerTest, APaidOrderRaisesTheVipLevelAndIsRemembered) {
+  Join();
+  const int gold = Main().gold();
+  bool arrived = false;
+  server.On<Rescommon_Pb>(396, [&](auto& reply) { arrived = reply.is_ok() == 1; });
+  Reqgetorder_Pb order;
+  order.set_id(2);
+  std::array<std::string, 17> texts;
+  texts[2] = Ask<Resgetpayorder_Pb>(592, order).order_id();
+  EXPECT_EQ(Main().gold(), gold) << "nothing is paid yet";
+  world->Pay(texts);
+  const auto after = Ask<Resafterpay_Pb>(604);
+  EXPECT_TRUE(arrived);
+  EXPECT_EQ(after.gold(), gold + 600) << "the first purchase counts twice";
+  EXPECT_EQ(after.vip_lv(), 2);
+  world->Pay(texts);
+  EXPECT_EQ(Main().gold(), gold + 600) << "an order is paid once";
+
+  Begin();
+  LogIn();
+  EXPECT_EQ(Ask<Resgetusepayprop_Pb>(598).use_id(), "2");
+  EXPECT_EQ(Main().vip_lv(), 2);
+}
+
+TEST_F(PlayerTest, APackIsBoughtOnceADay) {
+  Join();
+  Reqshopbuy_Pb pack;
+  pack.set_type(2);
+  pack.set_id(101);
+  pack.set_num(1);
+  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 1);
+  EXPECT_EQ(CountOf(504), 1);
+  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 0);
+  Reqshoppropinfo_Pb asked;
+  asked.set_type(14);
+  asked.set_id(504);
+  const auto counts = Ask<Resshoppropinfo_Pb>(216, asked);
+  EXPECT_EQ(counts.num(), counts.max_num());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,150 @@
+#include "engine/storage/Archive.h"
+#include "engine/storage/Bytes.h"
+#include "engine/web/Socket.h"
+#include "net/messages/Player.pb.h"
+#include "net/messages/Social.pb.h"
+#include "world/WorldTest.h"
+
+namespace game {
+namespace {
+
+class TroubleTest : public WorldTest {
+ protected:
+  /// Runs one step of a play; the clock stands still for what is under way.
+  void Run(const std::string& step) {
+    const std::string file = data.Path() + "/step.play";
+    std::ofstream(file) << step;
+    EXPECT_TRUE(play.Run(file));
+  }
+  /// Seconds until the player's page has come, or has failed to.
+  double WaitForAnswer() {
+    std::optional<double> seconds;
+    const double begun = Time().RealTime();
+    Owner owner;
+    ServerLink link{&owner};
+    link.OnAny<Resusermain_Pb>(16, [&](const Resusermain_Pb* page) {
+      seconds = Time().RealTime() - begun;
+      isAnswered = page != nullptr;
+    });
+    link.Send(123);
+    EXPECT_TRUE(play.Until([&] { return seconds.has_value(); }, 100));
+    return seconds.value_or(0);
+  }
+
+  engine::Play play;
+  bool isAnswered = false;
+};
+
+TEST_F(TroubleTest, AStoppedServerRefusesAndComesBackAtTheSameAddress) {
+  AddWorldSteps(play, *world);
+  const std::string url = world->GameUrl();
+  Run("server stop game");
+  EXPECT_LT(WaitForAnswer(), 1);
+  EXPECT_FALSE(isAnswered);
+  Run("server start");
+  EXPECT_EQ(world->GameUrl(), url);
+  WaitForAnswer();
+  EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(TroubleTest, ASlowServerTakesTheTimeOfThePlay) {
+  AddWorldSteps(play, *world);
+  Run("server slow 2");
+  EXPECT_NEAR(WaitForAnswer(), 2, 0.11);
+  EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(TroubleTest, ASilentServerIsGivenUpAndNonsenseIsNoAnswer) {
+  AddWorldSteps(play, *world);
+  Run("server silent");
+  EXPECT_NEAR(WaitForAnswer(), 30, 0.11);
+  EXPECT_FALSE(isAnswered);
+  Run("server start\nserver nonsense");
+  EXPECT_LT(WaitForAnswer(), 1);
+  EXPECT_FALSE(isAnswered);
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  Run("server start");
+  WaitForAnswer();
+  EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(TroubleTest, WhatIsPushedIsSoFromThenOn) {
+  AddWorldSteps(play, *world);
+  std::vector<int> bag;
+  server.On<Resupstorageitem_Pb>(17, [&](auto& reply) { bag.push_back(reply.storageitem_size()); });
+  const int records = Ask<Resupstorageitem_Pb>(20).storageitem_size();
+  Run("server push 18 {coin: 7}\n"
+      "server push 17 {storageitem {id: 1 item_num: 0} storageitem {id: 99 item_id: 5} del: 2}");
+  Ask<Resuseraction_Pb>(39);
+  EXPECT_EQ(bag.back(), 2) << "it came with another answer";
+  const auto after = Ask<Resupstorageitem_Pb>(20);
+  EXPECT_EQ(after.storageitem_size(), records);
+  EXPECT_EQ(after.storageitem(0).item_num(), 0) << "a count can become 0";
+  EXPECT_EQ(after.storageitem(0).item_id(), 301) << "the rest stays";
+  EXPECT_EQ(Ask<Resusermain_Pb>(123).coin(), 7);
+}
+
+TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
+  AddWorldSteps(play, *world);
+  struct Chatter {
+    engine::Socket socket;
+    std::vector<std::string> heard;
+  } wei, shu;
+  const auto listen = [&] {
+    play.Pass(0.1);
+    for (Chatter* one : {&wei, &shu}) {
+      one->socket.TakeNews();
+      while (const auto line = one->socket.TakeLine()) one->heard.push_back(*line);
+    }
+  };
+  const auto join = [&](Chatter& one, const std::string& uid) {
+    GameServer::GetInstance().uid = uid;
+    const auto config = Ask<Reschatconfig_Pb>(156);
+    one.socket.Connect(config.server(), config.port());
+    listen();
+    one.socket.Write("100|" + uid + "|" + config.key());
+    listen();
+    EXPECT_EQ(one.heard, std::vector<std::string>{"200"});
+  };
+  join(wei, "1");
+  join(shu, "2");
+  wei.socket.Write("103");
+  wei.socket.Write("102|101|a^1^1^g_1^hi");
+  wei.socket.Write("101|2|a^1^1^g_1^psst");
+  Run("chat 202|0|0|upnotice");
+  listen();
+  EXPECT_EQ(wei.heard,
+            (std::vector<std::string>{"200", "202|101|1|a^1^1^g_1^hi", "200", "202|0|0|upnotice"}));
+  EXPECT_EQ(shu.heard, (std::vector<std::string>{"200", "202|101|1|a^1^1^g_1^hi",
+                                                 "203|1|a^1^1^g_1^psst", "202|0|0|upnotice"}));
+  EXPECT_EQ(Ask<Resgetchatinfo_Pb>(849).privateinfo_size(), 1);
+
+  Run("server stop chat");
+  play.Pass(0.1);
+  EXPECT_EQ(wei.socket.TakeNews(), engine::Socket::News::Lost);
+}
+
+TEST_F(TroubleTest, TheAssetHostGivesOutTheTablesAsBundles) {
+  const auto get = [&](const std::string& path) {
+    WebRequest request({.address = "http://" + world->Address() + "/assets/" + path});
+    Settle();
+    EXPECT_TRUE(request.Answer().Ok()) << path;
+    return request.Answer().body;
+  };
+  EXPECT_TRUE(Xml::Parse(get("client.xml"))->Child("version"));
+  const auto list = Xml::Parse(get("version.xml"))->Children("f");
+  ASSERT_FALSE(list.empty());
+  for (const Xml& file : list) {
+    const std::string zip = get(file.Get("p"));
+    EXPECT_EQ(std::to_string(zip.size()), file.Get("s"));
+    const auto archive = Archive::FromBytes(zip);
+    EXPECT_EQ(archive->Names()[0],
+              std::filesystem::path(file.Get("p")).stem().string() + ".assetbundle");
+    std::string md5 = Md5(*archive->Read(size_t(0)));
+    std::ranges::transform(md5, md5.begin(), toupper);
+    EXPECT_EQ(md5, file.Get("m"));
+  }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/play/Play.h"
+#include "net/GameServer.h"
+#include "net/ServerLink.h"
+#include "net/messages/Common.pb.h"
+#include "support/EngineTest.h"
+#include "world/Commands.h"
+#include "world/LocalWorld.h"
+
+namespace game {
+
+/// The client's own way of asking, against the local world.
+class WorldTest : public engine::EngineTest {
+ protected:
+  WorldTest() { Begin(); }
+
+  /// The servers as after a new start: only what they keep in their folder is still there.
+  void Begin() {
+    world.reset();
+    world = std::make_unique<LocalWorld>(LocalWorld::Options{.data = data.Path() + "/world"});
+    world->FollowEngine();
+    GameServer::GetInstance().url = world->GameUrl();
+  }
+
+  /// The reply to one request; an empty one and a failed test when none came.
+  template <class Reply, class Body>
+  Reply Ask(int id, const Body& body) {
+    Reply got;
+    bool came = false;
+    server.Ask<Reply>(id, body, [&](const Reply& reply) { got = reply, came = true; });
+    Settle();
+    EXPECT_TRUE(came) << "no answer to " << id;
+    return got;
+  }
+  template <class Reply>
+  Reply Ask(int id) {
+    Reply got;
+    bool came = false;
+    server.Ask<Reply>(id, [&](const Reply& reply) { got = reply, came = true; });
+    Settle();
+    EXPECT_TRUE(came) << "no answer to " << id;
+    return got;
+  }
+
+  std::unique_ptr<LocalWorld> world;
+  engine::Owner screen;
+  ServerLink server{&screen};
+};
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "world/AssetHost.h"
+
+#include <filesystem>
+
+#include "engine/storage/Archive.h"
+#include "engine/storage/Bytes.h"
+#include "engine/storage/Files.h"
+#include "engine/text/Format.h"
+
+namespace game::world {
+namespace {
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+constexpr const char* kHead = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n";
+
+std::string UpperCase(std::string text) {
+  std::ranges::transform(text, text.begin(),
+                         [](unsigned char letter) { return std::toupper(letter); });
+  return text;
+}
+
+}  // namespace
+
+std::string AssetHost::PackBundle(const std::string& folder) {
+  std::vector<std::pair<std::string, std::string>> contents;
+  for (const std::string& file : Files::List(folder)) {
+    contents.emplace_back(fs::path(file).filename(), Files::Read(file).value_or(""));
+  }
+  return Archive::Pack(contents);
+}
+
+void AssetHost::PackAll() {
+  std::set<std::string> names;
+  for (const auto& entry : fs::directory_iterator(files + "/tables")) {
+    if (entry.is_directory()) names.insert(entry.path().filename());
+  }
+  std::string list = kHead + std::string("<files>\n"), all;
+  for (const std::string& name : names) {
+    const std::string bundle = PackBundle(files + "/tables/" + name);
+    const std::string md5 = UpperCase(Md5(bundle));
+    const std::string zip = Archive::Pack({{name + ".assetbundle", bundle}});
+    list += Format("  <f p=\"{0}.zip\" v=\"{1}\" m=\"{2}\" s=\"{3}\"/>\n", name, md5.substr(0, 8),
+                   md5, zip.size());
+    packed[name + ".zip"] = zip;
+    all += md5;
+  }
+  packed["version.xml"] = list + "</files>\n";
+  // Other contents are another version; the client only asks whether it is the one that it has.
+  const uint64_t version = std::stoull(Md5(all).substr(0, 12), nullptr, 16);
+  const std::string notice = Notice();
+  packed["client.xml"] =
+      kHead +
+      Format("<client><version>{0}</version><notice>{1}</notice></client>\n", version, notice);
+}
+
+/// The newest notice of an update, by name; "" when there is none.
+std::string AssetHost::Notice() const {
+  const auto notices = Files::List(files + "/notices", ".txt");
+  return notices.empty() ? "" : fs::path(notices.back()).stem().string();
+}
+
+HttpAnswer AssetHost::Serve(const std::string& name) {
+  if (packed.empty()) PackAll();
+  const auto found = packed.find(name);
+  if (found != packed.end()) return {found->second};
+  const auto notice = Files::Inside(files + "/notices", name);
+  if (notice && Files::Exists(*notice)) return {*Files::Read(*notice)};
+  return {.body = "there is no " + name, .status = 404};
+}
+
+}  // namespace game::world

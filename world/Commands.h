@@ -1,0 +1,19 @@
+#pragma once
+
+namespace engine {
+class Play;
+class PlayLine;
+}  // namespace engine
+
+namespace game {
+
+class LocalWorld;
+
+/// What a play says behind "server", and a person to the world's own program: "stop", "slow 2",
+/// "push 18 {coin: 5}".
+void Command(LocalWorld& world, engine::PlayLine& line);
+
+/// Adds the steps "server" and "chat" to a play, whose clock the world then lives by.
+void AddWorldSteps(engine::Play& play, LocalWorld& world);
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "world/LocalWorld.h"
+
+#include "engine/objects/Engine.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Resources.h"
+#include "world/AssetHost.h"
+#include "world/MessageServer.h"
+#include "world/WebPlatform.h"
+#include "world/handlers/Pay.h"
+
+namespace game {
+
+using namespace world;
+
+struct LocalWorld::Servers {
+  explicit Servers(const Options& options)
+      : realm(std::make_shared<Realm>(options.files, options.data)),
+        web(
+            realm->trouble, [this](const HttpQuestion& question) { return ServeWeb(question); },
+            options.port) {
+    realm->gameUrl = "http://" + game.door.Address() + "/";
+    realm->warUrl = "http://" + war.door.Address() + "/";
+  }
+
+  HttpAnswer ServeWeb(const HttpQuestion& question) {
+    const std::lock_guard held(realm->lock);
+    const std::string& path = question.path;
+    if (path.starts_with("/assets/")) return assets.Serve(path.substr(8));
+    if (path.starts_with("/platform")) return platform.Serve(path.substr(9), question);
+    if (path.starts_with("/accounts")) return platform.ServeAccounts(question);
+    return {.body = "there is no " + path, .status = 404};
+  }
+
+  /// Does a thing to one server or to all.
+  void Each(const std::string& name, auto&& act) {
+    const auto isMeant = [&](const char* one) { return name.empty() || name == one; };
+    bool found = false;
+    const auto visit = [&](const char* one, auto& server) {
+      if (isMeant(one)) found = true, act(server);
+    };
+    visit("web", web);
+    visit("game", game.door);
+    visit("war", war.door);
+    visit("chat", realm->chat);
+    visit("warchat", realm->warChat);
+    if (!found) throw std::invalid_argument("there is no server \"" + name + "\"");
+  }
+
+  const std::shared_ptr<Realm> realm;  // the engine tells it the time, perhaps once too often
+  AssetHost assets{realm->files};
+  WebPlatform platform{*realm};
+  MessageServer game{*realm, MessageServer::Game}, war{*realm, MessageServer::War};
+  HttpServer web;
+};
+
+LocalWorld::LocalWorld() : LocalWorld(Options()) {}
+
+LocalWorld::LocalWorld(Options options) {
+  if (options.data.empty()) options.data = engine::Folders::Data() + "/world";
+  if (options.files.empty()) options.files = engine::Resources::Folder() + "/../world";
+  servers = std::make_unique<Servers>(options);
+  Start();
+}
+
+LocalWorld::~LocalWorld() { Stop(); }
+
+std::string LocalWorld::Address() const { return servers->web.Address(); }
+std::string LocalWorld::GameUrl() const { return servers->realm->gameUrl; }
+std::string LocalWorld::WarUrl() const { return servers->realm->warUrl; }
+
+void LocalWorld::FollowEngine() {
+  const auto tell = [realm = servers->realm] { realm->clock.Set(engine::Time().DeviceTime()); };
+  tell();
+  engine::Engine::Get().At(engine::Phase::Input, tell);
+}
+
+void LocalWorld::Pay(const std::array<std::string, 17>& texts) {
+  const std::lock_guard held(servers->realm->lock);
+  PayOrder(*servers->realm, texts[2]);
+}
+
+void LocalWorld::Stop(const std::string& server) {
+  servers->Each(server, [](auto& one) { one.Close(); });
+}
+
+void LocalWorld::Start(const std::string& server) {
+  servers->realm->trouble.End();
+  servers->Each(server, [](auto& one) { one.Open(); });
+}
+
+void LocalWorld::Slow(double seconds) { servers->realm->trouble.Slow(seconds); }
+void LocalWorld::TalkNonsense() { servers->realm->trouble.TalkNonsense(); }
+void LocalWorld::FallSilent() { servers->realm->trouble.FallSilent(); }
+
+void LocalWorld::Push(int id, const std::string& text) { servers->game.Push(id, text); }
+void LocalWorld::PushWar(int id, const std::string& text) { servers->war.Push(id, text); }
+void LocalWorld::Chat(const std::string& line) { servers->realm->chat.Say(line); }
+
+int LocalWorld::UnderWay() {
+  Realm& realm = *servers->realm;
+  return realm.chat.IsBusy() + realm.warChat.IsBusy() - realm.trouble.KeptWaiting();
+}
+
+}  // namespace game

@@ -1,0 +1,102 @@
+#include "world/MessageServer.h"
+
+#include <google/protobuf/descriptor.h>
+
+#include "engine/base/Log.h"
+#include "engine/text/Format.h"
+#include "net/Reply.h"
+#include "net/messages/Common.pb.h"
+
+namespace game::world {
+namespace {
+
+using engine::Format;
+using engine::Log;
+
+HttpAnswer Pack(const std::vector<std::pair<int, std::string>>& messages) {
+  const ReplyBytes bytes = WriteReply(messages);
+  return {bytes.body, bytes.headLengths};
+}
+
+}  // namespace
+
+MessageServer::MessageServer(Realm& realm, Kind kind)
+    : door(realm.trouble, [this](const HttpQuestion& question) { return Serve(question); }),
+      realm(realm),
+      kind(kind),
+      answers(kind == Game ? realm.game : realm.war),
+      handlers(answers.protocol) {
+  kind == Game ? AddGameHandlers(handlers) : AddWarHandlers(handlers);
+}
+
+HttpAnswer MessageServer::Serve(const HttpQuestion& question) {
+  const size_t headLength = size_t(engine::ToInt(question.headLength, -1));
+  const std::string_view bytes = question.body;
+  ProtocolBuf::Order_Pb head;
+  if (headLength > bytes.size() || !Decode(bytes.substr(0, headLength), head)) {
+    return {.body = "no head", .status = 400};
+  }
+  const ProtocolInfo* row = answers.protocol.Find(head.id());
+  if (!row || row->reqId != head.id()) {
+    Log::Error(Format("the local world was asked {0}, which is no request", head.id()));
+    return Pack({});
+  }
+  std::unique_ptr<Message> body(row->reqType ? row->reqType->New() : nullptr);
+  if (body && !Decode(bytes.substr(headLength), *body)) return {.body = "no body", .status = 400};
+
+  const std::lock_guard held(realm.lock);
+  Visit visit(realm, realm.roles.Of(head.uid()));
+  visit.id = head.id();
+  visit.session = head.sess_id();
+  Answer(body.get(), visit);
+  AddPushes(visit);
+  realm.roles.Save(visit.role);
+  return Pack(visit.replies);
+}
+
+void MessageServer::Answer(const Message* body, Visit& visit) {
+  handlers.Run(visit.id, body, visit);
+  if (visit.refused) return AnswerRefused(visit);
+  if (visit.answered) return;
+  const Kept& kept = kind == Game ? visit.role.game : visit.role.war;
+  if (const auto answer = kept.Find(visit.id)) {
+    return visit.Answer(answers.ReplyTo(visit.id), *answer);
+  }
+  Log::Error(Format("the local world has no answer to {0}: world/answers/{1}{0}.txt is missing",
+                    visit.id, kind == Game ? "" : "war/"));
+}
+
+void MessageServer::AnswerRefused(Visit& visit) {
+  const int reply = answers.ReplyTo(visit.id);
+  const auto no = answers.Make(visit.id);
+  if (const auto* isOk = no->GetDescriptor()->FindFieldByName("is_ok")) {
+    no->GetReflection()->SetInt32(no.get(), isOk, 0);
+    visit.Answer(reply, *no);
+  }
+  if (*visit.refused == NoReport) return;
+  ProtocolBuf::Resreport_Pb report;
+  report.set_reportmsg(std::to_string(*visit.refused));
+  report.set_serial(0);
+  visit.Answer(kind == Game ? 3 : 60, report);
+}
+
+void MessageServer::AddPushes(Visit& visit) {
+  for (const auto& [id, message] : std::exchange(pushes, {})) {
+    if (kind == Game) {
+      visit.Tell(id, *message);
+    } else {
+      visit.role.war.Learn(id, *message);
+      visit.Answer(id, *message);
+    }
+  }
+  if (kind == War) return;
+  std::ranges::move(std::exchange(visit.role.news, {}), std::back_inserter(visit.replies));
+}
+
+void MessageServer::Push(int id, const std::string& text) {
+  auto message = answers.Parse(answers.KeyOf(id), text, Format("message {0}", id));
+  const std::lock_guard held(realm.lock);
+  pushes.emplace_back(id, std::move(message));
+}
+
+}  // namespace game::world

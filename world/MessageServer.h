@@ -1,0 +1,31 @@
+#pragma once
+#include "world/handlers/Handlers.h"
+#include "world/servers/HttpServer.h"
+
+namespace game::world {
+
+/// A server that speaks in messages: the game server, and that of the country war.
+class MessageServer {
+ public:
+  enum Kind { Game, War };
+  MessageServer(Realm& realm, Kind kind);
+
+  HttpAnswer Serve(const HttpQuestion& question);
+  /// The next player who asks something is told this too.
+  void Push(int id, const std::string& text);
+
+  HttpServer door;
+
+ private:
+  void Answer(const Message* body, Visit& visit);
+  void AnswerRefused(Visit& visit);
+  void AddPushes(Visit& visit);
+
+  Realm& realm;
+  const Kind kind;
+  const Answers& answers;
+  Handlers handlers;
+  std::vector<std::pair<int, std::unique_ptr<Message>>> pushes;
+};
+
+}  // namespace game::world

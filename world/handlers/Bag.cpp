@@ -1,0 +1,91 @@
+#include "app/text/Fields.h"
+#include "net/messages/Cards.pb.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Equipment.pb.h"
+#include "net/messages/Player.pb.h"
+#include "world/handlers/Handlers.h"
+
+// Selling, using, opening and choosing; the changes of the bag go out behind the answers.
+namespace game::world {
+namespace {
+
+using namespace ProtocolBuf;
+
+constexpr int kStone = int(ItemType::Stone);
+
+std::optional<Row> RowOf(const Storageitem& record, Visit& visit) {
+  const char* table = record.item_type() == kStone ? "DB/general_stone" : "DB/prop_list";
+  return visit.realm.rows.Find(table, record.item_id());
+}
+
+Items Times(Items items, int count) {
+  for (ItemData& item : items) item.num *= count;
+  return items;
+}
+
+void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
+  const Storageitem record = visit.Record(asked.id());
+  const auto row = RowOf(record, visit);
+  if (!row || !visit.TakeFromRecord(asked.id(), asked.num())) return visit.Refuse(TooFewItems);
+  const int price = row->Int("sell_price") * asked.num();
+  visit.Give({ItemType::Coin, 1, price});
+  Ressellcom_Pb answer;
+  answer.set_coin(price);
+  visit.Answer(24, answer);
+}
+
+/// What an item does when it is used is what its row lists under "effect".
+void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
+  const Storageitem record = visit.Record(asked.id());
+  const auto row = RowOf(record, visit);
+  if (!row || asked.num() < 1 || record.item_num() < asked.num()) return visit.Refuse(TooFewItems);
+  if (!visit.Take(Times(ParseItems(row->Text("need")), asked.num()))) {
+    return visit.Refuse(TooFewItems);
+  }
+  visit.TakeFromRecord(asked.id(), asked.num());
+  Resstorageuse_Pb answer;
+  for (const ItemData& item : Times(ParseItems(row->Text("effect")), asked.num())) {
+    visit.Give(item);
+    Storageget& got = *answer.add_storageget();
+    got.set_type(int(item.type));
+    got.set_id(item.id);
+    got.set_num(item.num);
+  }
+  visit.Answer(28, answer);
+}
+
+void Choose(const Reqstorageuseselect_Pb& asked, Visit& visit) {
+  const auto row = RowOf(visit.Record(asked.id()), visit);
+  const Items offered = row ? ParseItems(row->Text("effect")) : Items();
+  const auto chosen = std::ranges::find_if(offered, [&](const ItemData& item) {
+    return int(item.type) == asked.item_type() && item.id == asked.item_id();
+  });
+  if (chosen == offered.end() || !visit.TakeFromRecord(asked.id(), asked.num())) {
+    return visit.Refuse(TooFewItems);
+  }
+  visit.Give(Times({*chosen}, asked.num()));
+}
+
+/// Chips of a skin become the skin: the row says which, and how many it takes.
+void ComposeSkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
+  const auto row = RowOf(visit.Record(asked.id()), visit);
+  const Fields effect(row ? row->Text("effect") : "", ':');
+  if (effect.Int(0) == 0 || !visit.TakeFromRecord(asked.id(), effect.Int(1))) {
+    return visit.Refuse(TooFewItems);
+  }
+  Resupshape_Pb news;
+  news.set_is_new(0);
+  news.add_new_shape(effect.Int(0));
+  visit.Tell(205, news);
+}
+
+}  // namespace
+
+void AddBag(Handlers& handlers) {
+  handlers.On<Reqsellitem_Pb>(23, Sell);
+  handlers.On<Reqstorageuse_Pb>(27, Use);
+  handlers.On<Reqstorageuseselect_Pb>(790, Choose);
+  handlers.On<Reqgeneralshape_Pb>(210, ComposeSkin);
+}
+
+}  // namespace game::world

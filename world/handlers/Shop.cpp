@@ -1,0 +1,79 @@
+#include "app/text/Fields.h"
+#include "net/messages/Login.pb.h"
+#include "net/messages/Player.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "world/handlers/Handlers.h"
+
+// The goods of "shop_prop": how many one may buy, and buying them.
+namespace game::world {
+namespace {
+
+using namespace ProtocolBuf;
+
+constexpr int kShop = 134;
+constexpr const char* kGoods = "DB/shop_prop";
+constexpr int kUnlimited = 1;  // sell_type
+constexpr ItemType kCurrencies[] = {{}, ItemType::Coin, ItemType::Gold, ItemType::Friendship};
+
+/// What the player has bought of something so far.
+Shopitem& BoughtOf(int goods, Visit& visit) {
+  auto& shop = visit.role.game.Change<Resupshopitem_Pb>(kShop);
+  for (Shopitem& item : *shop.mutable_shopitem()) {
+    if (item.s_id() == goods) return item;
+  }
+  Shopitem& fresh = *shop.add_shopitem();
+  fresh.set_s_id(goods);
+  return fresh;
+}
+
+/// The limit of a row is one number, or one for each VIP level: "0:1|1:2".
+int LimitOf(const Row& goods, int vipLevel) {
+  const std::string text = goods.Text("sell_num");
+  if (text.find('|') == text.npos) return engine::ToInt(text);
+  int limit = 0;
+  for (Fields level : Fields::Entries(text, '|', ':')) {
+    if (level.Int(0) <= vipLevel) limit = level.Int(1);
+  }
+  return limit;
+}
+
+ItemData PriceOf(const Row& goods, int count) {
+  const int currency = std::clamp(goods.Int("money_type"), 1, 3);
+  return {kCurrencies[currency], 0, goods.Int("price") * count};
+}
+
+void TellCounts(const Reqshoppropinfo_Pb& asked, Visit& visit) {
+  const auto goods =
+      visit.realm.rows.FindWhere(kGoods, {{"item_type", asked.type()}, {"item_id", asked.id()}});
+  if (!goods) return visit.Refuse();
+  Resshoppropinfo_Pb answer;
+  answer.set_id(goods->Int("id"));
+  answer.set_num(BoughtOf(goods->Int("id"), visit).num());
+  answer.set_max_num(LimitOf(*goods, visit.Main().vip_lv()));
+  answer.set_price(goods->Int("price"));
+  visit.Answer(217, answer);
+}
+
+void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
+  const auto goods = visit.realm.rows.Find(kGoods, asked.id());
+  if (!goods || asked.num() < 1) return visit.Refuse();
+  Shopitem& bought = BoughtOf(asked.id(), visit);
+  const bool isLimited = goods->Int("sell_type") != kUnlimited;
+  if (isLimited && bought.num() + asked.num() > LimitOf(*goods, visit.Main().vip_lv())) {
+    return visit.Refuse(SoldOut);
+  }
+  const ItemData price = PriceOf(*goods, asked.num());
+  if (!visit.Take({price})) return visit.Refuse(TooLittleGold);
+  bought.set_num(bought.num() + asked.num());
+  bought.set_buy_time(visit.realm.clock.Seconds());
+  visit.Give({goods->Int("item_type"), goods->Int("item_id"), asked.num()});
+}
+
+}  // namespace
+
+void AddShop(Handlers& handlers) {
+  handlers.On<Reqshoppropinfo_Pb>(216, TellCounts);
+  handlers.On<Reqshopbuy_Pb>(136, Buy);
+}
+
+}  // namespace game::world

@@ -1,0 +1,53 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+
+namespace game::world {
+
+/// The accounts of the web platform. Passwords are kept salted and hashed.
+class Accounts {
+ public:
+  struct Result {
+    int ret = 0;  // 1 = done, below 0 what was wrong
+    std::string id = {}, token = {};
+  };
+  // Of a login.
+  static constexpr int kNoSuchName = -2, kWrongPassword = -3;
+  // Of a registration.
+  static constexpr int kNameTaken = -2, kNotAllowed = -3;
+
+  explicit Accounts(std::string file);
+
+  Result Register(const std::string& name, const std::string& password);
+  Result LogIn(const std::string& name, const std::string& password);
+  /// A guest's account is his device.
+  Result LogInGuest(const std::string& device);
+
+  /// The login into a zone: a session, if the token is the one that the account was given.
+  std::optional<std::string> Enter(const std::string& id, const std::string& token,
+                                   const std::string& zone);
+  std::string EnterAsGuest(const std::string& device, const std::string& zone);
+  struct Session {
+    std::string account, zone;
+  };
+  Session Of(const std::string& session) const;
+  /// Where the account was last; "" when nowhere yet.
+  std::string LastZone(const std::string& account) const;
+
+ private:
+  struct Account {
+    std::string id, salt, hash;
+  };
+  Result Admit(const std::string& id);
+  std::string Open(Session session);
+  void Save() const;
+
+  const std::string file;
+  std::map<std::string, Account> accounts;    // by name
+  std::map<std::string, std::string> tokens;  // by account
+  std::map<std::string, Session> sessions;
+  std::map<std::string, std::string> lastZones;  // by account
+};
+
+}  // namespace game::world

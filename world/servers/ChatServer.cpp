@@ -1,0 +1,171 @@
+#include "world/servers/ChatServer.h"
+
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <openssl/rand.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/storage/Bytes.h"
+
+namespace game::world {
+namespace {
+
+constexpr size_t kRemembered = 200;
+
+/// Takes one block off the front: a type and what belongs to it. Blocks have no end mark, so two
+/// may come as one; but no text of a player holds a "|", so the next one stands behind the type of
+/// the next block.
+std::array<std::string, 3> TakeBlockOff(std::string_view& bytes) {
+  std::array<std::string, 3> parts;
+  parts[0] = bytes.substr(0, 3);
+  if (parts[0] == "103" || bytes.size() < 4) {
+    bytes.remove_prefix(std::min<size_t>(3, bytes.size()));
+    return parts;
+  }
+  bytes.remove_prefix(4);
+  const size_t bar = std::min(bytes.find('|'), bytes.size());
+  parts[1] = bytes.substr(0, bar);
+  bytes.remove_prefix(std::min(bar + 1, bytes.size()));
+  const size_t next = bytes.find('|');
+  const size_t end = next == bytes.npos || next < 3 ? bytes.size() : next - 3;
+  parts[2] = bytes.substr(0, end);
+  bytes.remove_prefix(end);
+  return parts;
+}
+
+}  // namespace
+
+ChatServer::ChatServer(Trouble& trouble, const WorldClock& clock, int port)
+    : trouble(trouble), clock(clock), port(port) {}
+
+ChatServer::~ChatServer() { Close(); }
+
+void ChatServer::Open() {
+  if (thread.joinable()) return;
+  listener = port.Listen();
+  wake = eventfd(0, EFD_CLOEXEC);
+  thread = std::thread([this] { Run(); });
+}
+
+void ChatServer::Close() {
+  if (!thread.joinable()) return;
+  eventfd_write(wake, 1);
+  thread.join();
+  const std::lock_guard held(lock);
+  for (const Visitor& visitor : visitors) close(visitor.socket);
+  visitors.clear();
+  close(std::exchange(listener, -1));
+  close(std::exchange(wake, -1));
+}
+
+void ChatServer::Run() {
+  while (true) {
+    std::vector<pollfd> watched{{wake, POLLIN, 0}, {listener, POLLIN, 0}};
+    for (const Visitor& visitor : visitors) watched.push_back({visitor.socket, POLLIN, 0});
+    if (poll(watched.data(), watched.size(), -1) < 0) continue;
+    if (watched[0].revents) return;
+
+    const std::lock_guard held(lock);
+    for (size_t i = 0; i < visitors.size(); ++i) {
+      if (!watched[i + 2].revents || Take(visitors[i])) continue;
+      close(std::exchange(visitors[i].socket, -1));
+    }
+    std::erase_if(visitors, [](const Visitor& visitor) { return visitor.socket < 0; });
+    if (watched[1].revents) Admit();
+  }
+}
+
+void ChatServer::Admit() {
+  const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+  if (socket < 0) return;
+  const int on = 1;
+  setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+  visitors.push_back({socket, ""});
+}
+
+/// False when the visitor has left.
+bool ChatServer::Take(Visitor& visitor) {
+  char bytes[1 << 16];
+  const ssize_t size = recv(visitor.socket, bytes, sizeof bytes, MSG_DONTWAIT);
+  if (size <= 0) return size < 0 && errno == EAGAIN;
+  for (std::string_view rest(bytes, size_t(size)); !rest.empty();) {
+    const auto [type, first, second] = TakeBlockOff(rest);
+    TakeBlock(visitor, type, first, second);
+  }
+  return true;
+}
+
+void ChatServer::TakeBlock(Visitor& visitor, const std::string& type, const std::string& first,
+                           const std::string& second) {
+  if (type == "100") {
+    const auto key = keys.find(first);
+    const bool isRight = key != keys.end() && key->second == second;
+    if (isRight) visitor.uid = first;
+    return Send(visitor, isRight ? "200" : "201|10000");
+  }
+  if (visitor.uid.empty()) return;
+  if (type == "102") SayOnChannel(first, visitor.uid, second);
+  if (type == "101") {
+    Remember({"", visitor.uid, first, second, clock.Seconds()});
+    Send(visitor, "200");
+    for (const Visitor& other : visitors) {
+      if (other.uid == first) Send(other, "203|" + visitor.uid + "|" + second);
+    }
+  }
+}
+
+void ChatServer::Send(const Visitor& visitor, const std::string& line) {
+  if (trouble.IsSilent()) return;
+  const std::string bytes = trouble.Garbled(line + "\r\n");
+  send(visitor.socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
+}
+
+void ChatServer::Remember(Said one) {
+  said.push_back(std::move(one));
+  if (said.size() > kRemembered) said.pop_front();
+}
+
+std::string ChatServer::NewKey(const std::string& uid) {
+  unsigned char bytes[12];
+  RAND_bytes(bytes, sizeof bytes);
+  const std::lock_guard held(lock);
+  return keys[uid] = engine::ToBase64({reinterpret_cast<char*>(bytes), sizeof bytes});
+}
+
+void ChatServer::Say(const std::string& line) {
+  const std::lock_guard held(lock);
+  for (const Visitor& visitor : visitors) {
+    if (!visitor.uid.empty()) Send(visitor, line);
+  }
+}
+
+void ChatServer::SayOnChannel(const std::string& channel, const std::string& uid,
+                              const std::string& text) {
+  const std::lock_guard held(lock);
+  const int now = clock.Seconds();
+  Remember({channel, uid, "", text, now});
+  // Only lines to the whole world tell when they were said.
+  const std::string time = channel == "0" ? "|" + std::to_string(now) : "";
+  Say("202|" + channel + "|" + uid + "|" + text + time);
+}
+
+std::vector<ChatServer::Said> ChatServer::Heard(const std::string& uid) {
+  const std::lock_guard held(lock);
+  std::vector<Said> heard(said.begin(), said.end());
+  std::erase_if(heard, [&](const Said& one) {
+    return one.channel.empty() && one.uid != uid && one.to != uid;
+  });
+  return heard;
+}
+
+bool ChatServer::IsBusy() {
+  const std::lock_guard held(lock);
+  std::vector<pollfd> watched{{listener, POLLIN, 0}};
+  for (const Visitor& visitor : visitors) watched.push_back({visitor.socket, POLLIN, 0});
+  return poll(watched.data(), watched.size(), 0) > 0;
+}
+
+}  // namespace game::world

@@ -1,0 +1,66 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "world/servers/Port.h"
+#include "world/servers/Trouble.h"
+
+namespace game::world {
+
+/// A chat server: lines of text between all who have shown the key that they were given.
+class ChatServer {
+ public:
+  ChatServer(Trouble& trouble, const WorldClock& clock, int port = 0);
+  ~ChatServer();
+
+  int PortNumber() const { return port.Number(); }
+  void Open();
+  void Close();
+
+  /// The key with which a player shows who he is.
+  std::string NewKey(const std::string& uid);
+
+  /// To everybody, as it stands: "202|0|0|upnotice" has the notices asked for again.
+  void Say(const std::string& line);
+  /// What a player says on a channel; "0" is that of the whole world.
+  void SayOnChannel(const std::string& channel, const std::string& uid, const std::string& text);
+
+  struct Said {
+    std::string channel, uid, to, text;  // `to` is another player, or empty on a channel
+    int time;
+  };
+  /// What a player can still read up, the oldest first.
+  std::vector<Said> Heard(const std::string& uid);
+
+  /// Whether something has come that is not dealt with yet. A play's clock stands still meanwhile.
+  bool IsBusy();
+
+ private:
+  struct Visitor {
+    int socket;
+    std::string uid;  // empty until he has shown his key
+  };
+  void Run();
+  void Admit();
+  bool Take(Visitor& visitor);
+  void TakeBlock(Visitor& visitor, const std::string& type, const std::string& first,
+                 const std::string& second);
+  void Remember(Said said);
+  void Send(const Visitor& visitor, const std::string& line);
+
+  Trouble& trouble;
+  const WorldClock& clock;
+  const Port port;
+  std::recursive_mutex lock;
+  std::map<std::string, std::string> keys;  // by player
+  std::vector<Visitor> visitors;
+  std::deque<Said> said;
+  int listener = -1, wake = -1;
+  std::thread thread;
+};
+
+}  // namespace game::world
