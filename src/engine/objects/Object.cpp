@@ -177,19 +177,19 @@ void Object::SetActive(bool value) {
 void Object::SyncActive() {
   const bool now = IsAlive() && active && !asleep && parent && parent->activeInTree;
   if (now == activeInTree) return;
-  std::vector<Ref<Component>> told;
+  std::vector<Component*> told;  // whoever is destroyed meanwhile keeps its memory for this frame
   const auto spread = [&told](Object& at, bool value, const auto& self) -> void {
     if (at.activeInTree == value) return;
     at.activeInTree = value;
-    for (const auto& component : at.components) told.emplace_back(component.get());
+    for (const auto& component : at.components) told.push_back(component.get());
     for (const auto& child : at.children) self(*child, value && child->active && !child->asleep, self);
   };
   spread(*this, now, spread);
   if (!now) {
-    for (const Ref<Component>& one : told) one->StopRoutines();
+    for (Component* one : told) one->StopRoutines();
   }
-  for (const Ref<Component>& one : told) {
-    if (one) one->object->SyncComponent(*one);
+  for (Component* one : told) {
+    if (one->IsAlive()) one->object->SyncComponent(*one);
   }
 }
 
@@ -236,16 +236,17 @@ Component& Object::Take(std::unique_ptr<Component> made, const ComponentType& ty
   Component& component = *made;
   component.object = this;
   component.type = &type;
+  if (components.empty()) components.reserve(4);  // most have two or three
   components.push_back(std::move(made));
   Engine::Get().Register(component);
   if (activeInTree) SyncComponent(component);
   return component;
 }
 
-Ref<Component> Object::Attach(const ComponentType& type) {
-  if (type.make) return Take(type.make(), type);
+Component* Object::Attach(const ComponentType& type) {
+  if (type.make) return &Take(type.make(), type);
   Log::Error("a component of " + type.name + " cannot be made by name");
-  return {};
+  return nullptr;
 }
 
 std::vector<Ref<Component>> Object::Components() const {
@@ -396,9 +397,9 @@ void Object::CopyInto(Object& target, CopyMap& map) const {
   target.layer = layer;
   target.active = active;
   for (const auto& component : components) {
-    if (const Ref<Component> made = target.Attach(*component->type)) {
+    if (Component* made = target.Attach(*component->type)) {
       made->enabled = component->enabled;
-      map.components[component.get()] = made.Get();
+      map.components[component.get()] = made;
     }
   }
   for (const auto& child : children) {

@@ -70,7 +70,7 @@ class Object final : public Referable {
 
   template <class T, class... Args>
   T& Attach(Args&&... args);
-  Ref<Component> Attach(const ComponentType& type);
+  Component* Attach(const ComponentType& type);  // none when it cannot be made by name
   template <class T>
   Ref<T> Get() const;
   template <class T>

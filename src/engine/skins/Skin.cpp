@@ -21,11 +21,11 @@ class SkinMaker {
     if (!node.active) object.SetActive(false);
     above.push_back(&object);
     for (const SkinPart& part : node.parts) {
-      const Ref<Component> component = object.Attach(*part.type);
+      Component* component = object.Attach(*part.type);
       if (!component) continue;
       if (!part.enabled) component->SetEnabled(false);
       for (const SkinValue& value : part.values) {
-        waiting.push_back({component.Get(), &value, {&object, above[size_t(value.home)]}});
+        waiting.push_back({component, &value, {&object, above[size_t(value.home)]}});
       }
     }
     for (const SkinNode& child : node.children) {
