@@ -148,7 +148,7 @@ TEST_F(PlayerTest, HeadNameAndCodes) {
   EXPECT_EQ(Main().name(), "新名");
   EXPECT_EQ(Main().gold(), gold) << "the first time is free";
   EXPECT_EQ(Ask<Rescommon_Pb>(739, Name("又新")).is_ok(), 1);
-  EXPECT_EQ(Main().gold(), gold - 100);
+  EXPECT_EQ(Main().gold(), gold - 200);
 
   EXPECT_EQ(Ask<Rescommon_Pb>(606, OnlyUid("WRONG")).is_ok(), 0);
   const int coins = Main().coin();
