@@ -7,11 +7,42 @@
 
 namespace game {
 
-// What writing a value does. News always carries the stored values, after they were stored.
-struct Changed {};  // an equal value does nothing
-struct Clamped {};  // an equal value does nothing, then one below 0 becomes 0
-struct Always {};   // every write is news
-struct Quiet {};    // no news, only the reaction
+// What writing a value does. `Admit` may mend the new value, or say that nothing happens. News
+// always carries the stored values, after they were stored. A model can have rules of its own.
+
+/// An equal value does nothing.
+struct Changed {
+  static constexpr bool isNews = true;
+  template <class T>
+  static bool Admit(const BaseModel&, const T& now, T& next) {
+    return next != now;
+  }
+};
+
+/// An equal value does nothing, then one below 0 becomes 0.
+struct Clamped {
+  static constexpr bool isNews = true;
+  template <class T>
+  static bool Admit(const BaseModel&, const T& now, T& next) {
+    if (next == now) return false;
+    if (next < T{}) next = T{};
+    return true;
+  }
+};
+
+/// Every write is news.
+struct Always {
+  static constexpr bool isNews = true;
+  template <class T>
+  static bool Admit(const BaseModel&, const T&, T&) {
+    return true;
+  }
+};
+
+/// No news, only the reaction.
+struct Quiet : Always {
+  static constexpr bool isNews = false;
+};
 
 /// A value of a model that screens can listen to: `On(user.gold, [](int before, int now) {...})`.
 template <class T, class Rule = Changed>
@@ -33,17 +64,15 @@ class Field {
   const T* operator->() const { return &value; }
 
   void Set(T next) {
-    if constexpr (std::is_same_v<Rule, Changed> || std::is_same_v<Rule, Clamped>) {
-      if (next == value) return;
-    }
-    if constexpr (std::is_same_v<Rule, Clamped>) {
-      if (next < T{}) next = T{};
-    }
+    if (!Rule::Admit(model, value, next)) return;
     const T before = std::exchange(value, std::move(next));
     if (derive) derive();
-    if constexpr (!std::is_same_v<Rule, Quiet>) Tell(before);
+    if constexpr (Rule::isNews) Tell(before);
     if (react) react();
   }
+  /// Stores without a rule, news or reaction.
+  void SetQuietly(T next) { value = std::move(next); }
+
   Field& operator=(T next) {
     Set(std::move(next));
     return *this;

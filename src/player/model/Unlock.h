@@ -1,0 +1,44 @@
+#pragma once
+#include <functional>
+
+#include "player/model/UnlockInfo.h"
+
+// Which features are open to the player: the one rule for buttons, links, dialogs and scenes.
+namespace game {
+
+/// The row that guards a dialog or scene; none when it is always open.
+const UnlockInfo* GetUnlockInfoByPanel(PanelName panel);
+const UnlockInfo* GetUnlockInfoByScene(SceneType scene);
+
+/// Whether a feature may be used. One without a row is always open. With `lockTips` the player is
+/// told why not.
+bool CheckUnlock(const UnlockInfo* feature, bool lockTips = false);
+bool CheckUnlock(int id, bool lockTips = false);
+inline bool CheckUnlock(UnlockId id, bool lockTips = false) {
+  return CheckUnlock(int(id), lockTips);
+}
+inline bool CheckUnlock(PanelName panel, bool lockTips = false) {
+  return CheckUnlock(GetUnlockInfoByPanel(panel), lockTips);
+}
+inline bool CheckUnlock(SceneType scene, bool lockTips = false) {
+  return CheckUnlock(GetUnlockInfoByScene(scene), lockTips);
+}
+
+/// Whether the entry of a feature shows at all.
+bool CheckUnlockShow(int id);
+inline bool CheckUnlockShow(UnlockId id) { return CheckUnlockShow(int(id)); }
+
+/// What is asked for, in red or green: "Lv12 通关1-3".
+enum ConditionStyle { LevelAndStage, LevelAndPoint, LevelOnly, StageOnly };
+std::string GetUnlockConditionDes(const UnlockInfo& feature, ConditionStyle style);
+
+/// What the player can look forward to, the next one first.
+std::vector<const UnlockInfo*> GetAllLock();
+const UnlockInfo* GetWillOpen();
+
+/// Shows the player why a feature is locked. The floor with the screens puts it here.
+struct LockTip {
+  std::function<void(const UnlockInfo&)> show;
+};
+
+}  // namespace game

@@ -1,0 +1,177 @@
+#pragma once
+#include <deque>
+#include <map>
+
+#include "app/session/Field.h"
+#include "player/model/UserHintModel.h"
+#include "player/model/UserLvInfo.h"
+
+namespace game {
+
+// Rules of single values, beside those that all models share.
+
+/// Experience stands still at the highest level, and until a level is known.
+struct UntilHighestLevel : Clamped {
+  static bool Admit(const BaseModel& user, int now, int& next);
+};
+/// The picture "g_" and the number of a general; no text means the plain head.
+struct HeadKey : Changed {
+  static bool Admit(const BaseModel& user, const std::string& now, std::string& next);
+};
+/// A count that only its red dot tells of.
+struct UnreadCount {
+  static constexpr bool isNews = false;
+  static bool Admit(const BaseModel& user, int now, int& next);
+};
+
+/// The pieces of equipment that a profession forges.
+enum class ForgePart { Hand, Head, Body, Other };
+inline constexpr int kForgeProfessions = 6;  // numbered from 1
+
+/// The player's account as the server last told it. -1 and an empty text mean that a value has not
+/// been loaded yet, so listeners take an old value of -1 for the first load and celebrate nothing.
+class UserModel final : public BaseModel {
+ public:
+  UserModel();
+
+  // --- Who he is
+
+  std::string uid, name;
+  int country = 0, stateWarCountry = 0;
+  int login_count = 0, register_time = 0;
+  Field<std::string, HeadKey> headString{this, "headString"};
+  Field<int> headQuality{this, "headquality"};
+  int can_reName = 0;  // new names that are still free
+  Event<> rechangeName;
+  /// After the new name is stored.
+  void ReName();
+  /// A general has risen: his portrait gets the better frame.
+  void HeadQualityUp(int gid, int quality);
+
+  // --- Level. It is written before the experience, which belongs to it.
+
+  Field<int, Clamped> lv{this, "lv", -1, {}, [this] { UpdateLvInfo(); }};
+  Field<int, UntilHighestLevel> exp{this, "exp", -1};
+  const UserLvInfo* crtLvInfo = nullptr;   // none when the table has no such level
+  const UserLvInfo* nextLvInfo = nullptr;  // none at the highest level
+  bool lvIsFull() const { return !nextLvInfo; }
+
+  // --- What he owns
+
+  Field<int, Clamped> coin{this, "coin", -1};
+  Field<int, Clamped> gold{this, "gold", -1};
+  Field<int, Clamped> honor{this, "honor"};
+  Field<int, Clamped> friendly{this, "friendly", -1};
+  Field<int, Clamped> general_return{this, "general_return", -1};  // general souls
+  Field<int, Clamped> countywar_feat{this, "countywar_feat", -1};
+  Field<int, Clamped> carnivalCoin{this, "carnivalCoin", -1};
+  Field<int, Clamped> action{this, "action", -1};  // stamina
+  Field<int, Clamped> actionTime{this, "actionTime"};
+  Field<int, Clamped> skill_point{this, "skill_point", -1};
+  Field<int, Clamped> skillPointTime{this, "skillPointTime"};
+
+  // --- What lifts all his cards
+
+  Field<int, Clamped> otherPriority{this, "otherPriority"};
+  Field<int, Clamped> otherScore{this, "otherScore"};
+  Field<int, Clamped>& ForgeLv(int profession, ForgePart part);
+
+  // --- VIP and privilege cards, whose times are the ends
+
+  Field<int, Clamped> vipLv{this, "vipLv", -1};
+  Field<int> vipExp{this, "vipExp"};
+  Field<int, Clamped> privilege_7_time{this, "privilege_7_time"};
+  Field<int, Clamped> privilege_30_time{this, "privilege_30_time"};
+  Field<int, Clamped> privilege_999_time{this, "privilege_999_time"};  // not 0: his for good
+  bool privilege_7_opened() const;
+  bool privilege_30_opened() const;
+  bool privilege_999_opened() const { return privilege_999_time != 0; }
+
+  // --- The tutorial: each guide below the current one is done
+
+  Field<int> guideId{this, "guideId", -1};
+  Field<int> guideStepId{this, "guideStepId"};
+
+  // --- His guild; 0 is none
+
+  Field<int, Always> UnionId{this, "SetUnionId", 0, {}, [this] { LeaveGuild(); }};
+  Field<std::string, Always> UnionName{this, "SetUnionName"};
+  Field<int, Always> UnionMoney{this, "SetUnionMoney"};
+
+  // --- What waits for him, each with its red dot
+
+  Field<int, UnreadCount> mailCount{this, "mailCount", -1, [this] { Light(hintMail, mailCount); }};
+  Field<bool, Quiet> hasUnreadMess{this, "hasUnreadMess", false, [this] { CheckFriendIcon(); }};
+  Field<bool, Quiet> hasGiftAndApply{this, "hasGiftAndApply", false, [this] { CheckFriendIcon(); }};
+  void CheckFriendIcon();
+
+  Field<bool, Quiet> hasApplyAddUnion{this, "hasApplyAddUnion", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionTree{this, "hasUnionTree", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionDonate{this, "hasUnionDonate", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionAuction{this, "hasUnionAuction", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionPve{this, "hasUnionPve", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionFood{this, "hasUnionFood", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionRed{this, "hasUnionRed", false, [this] { UnionIcon(); }};
+  Field<bool, Quiet> hasUnionWar{this, "hasUnionWar", false, [this] { UnionIcon(); }};
+  void UnionIcon();
+
+  Field<bool> sign_day{this, "sign_day", false, [this] { UpdateSignIn(); }};  // signed in today
+  Field<int, Clamped> sign_count{this, "sign_count", 0, [this] { UpdateSignIn(); }};
+  Field<int, Clamped> vipSign_count{this, "vipSign_count", 0, [this] { UpdateSignIn(); }};
+  Field<int, Clamped> first_status{this, "first_status", 0,
+                                   [this] { Light(hintFirstReCharge, first_status == 1); }};
+  Field<int, Always> have_achi_reward{this, "have_achi_reward", 0,
+                                      [this] { Light(hintAchievement, have_achi_reward); }};
+  Field<int, Always> overExploreTask{this, "overExploreTask", 0,
+                                     [this] { Light(hintOverExplore, overExploreTask); }};
+  Field<int, Always> bossNum{this, "bossNum", 0, [this] { Light(hintBoss, bossNum); }};
+  Field<int, Always> treasureNum{this, "treasureNum", 0,
+                                 [this] { Light(hintTreasure, treasureNum); }};
+  Field<int, Always> lotFastNum{this, "lotFastNum", 0, [this] { Light(hintLotFast, lotFastNum); }};
+  Field<int, Always> expeditionNum{this, "expeditionNum", 0,
+                                   [this] { Light(hintExpedition, expeditionNum); }};
+  Field<int, Always> goddessUpNum{this, "goddessUpNum", 0,
+                                  [this] { Light(hintGoddess, goddessUpNum); }};
+  Field<int, Always> hintStarMansionNum{this, "hintStarMansionNum", 0,
+                                        [this] { Light(hintStarMansion, hintStarMansionNum); }};
+  Field<bool, Quiet> carry_end{this, "carry_end", false, [this] {
+                                 if (carry_end) Light(hintEscort, 1);
+                               }};
+  Field<int, Always> next_online_reward_time{this, "nextonlinerewardtime", 0,
+                                             [this] { UpdateOnlineReward(); }};
+  void LotFastMinusOne() { lotFastNum -= 1; }
+
+  // --- What the server counts and times for its features
+
+  Field<int, Always> carry_end_time{this, "carry_end_time"};
+  Field<std::string, Always> country_war_time{this, "country_war_time"};
+  Field<int, Always> drummer_end_time{this, "drummer_end_time"};
+  Field<std::string, Always> open_server_day{this, "open_server_day"};
+  Field<bool, Always> Is_ts{this, "is_ts"};
+  Field<int, Always> day_action_time{this, "get_action_time"};
+  Field<int, Always> dayRewards{this, "dayReward"};
+  Field<int, Always> gsStatus{this, "gsStatus"};
+  Field<int, Always> loginDay{this, "loginDay"};
+  Field<int, Always> mtResetNum{this, "mtNum"};
+  Field<int, Always> dayRec{this, "dayRec"};
+
+  /// When each exploration under way ends, by its slot.
+  Field<std::map<int, int>, Always> dicExploreTime{this, "dicEndExplore"};
+  /// Adds or removes a slot. A new end of a known one is no news.
+  void UpdateExploreTime(int slot, int end, bool isAdded);
+
+  /// The hour of today at which the soul shop is next refilled; 0 = not today any more.
+  Field<int, Always> nextSourShop{this, "nextSourShop"};
+  void UpdateNextSourShop();
+
+ private:
+  void UpdateLvInfo();
+  void LeaveGuild();
+  void UpdateSignIn();
+  void UpdateOnlineReward();
+  static void Light(Hint hint, int waiting);
+
+  std::deque<Field<int, Clamped>> forgeLevels;  // each profession's parts in order
+};
+
+}  // namespace game
