@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 
+#include "app/assets/Bundle.h"
 #include "app/log/Debugger.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
@@ -30,6 +31,11 @@ class AppTest : public EngineTest {
                  const std::vector<std::pair<std::string, std::string>>& files) {
     const std::string path = Folders::Bundles() + "/" + name + ".assetbundle";
     ASSERT_TRUE(Files::Write(path, Archive::Pack(files)));
+  }
+
+  /// The tables of the local world, as the client would download them.
+  void PutWorldTables() {
+    ASSERT_TRUE(Bundle::PackAll(SOURCE_FOLDER "/world/tables", Folders::Bundles()));
   }
 
   std::string folder;

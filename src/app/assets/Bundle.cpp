@@ -18,6 +18,27 @@ Bundle::Bundle(engine::Archive opened) : archive(std::move(opened)) {
   }
 }
 
+bool Bundle::PackAll(const std::string& sources, const std::string& target) {
+  namespace fs = std::filesystem;
+  for (const fs::directory_entry& folder : fs::directory_iterator(sources)) {
+    if (!folder.is_directory()) continue;
+    const auto files = engine::Files::List(folder.path());
+    const fs::path path = fs::path(target) / (folder.path().filename().string() + ".assetbundle");
+    std::error_code missing;
+    const auto packed = fs::last_write_time(path, missing);
+    const auto isOlder = [&](const std::string& file) {
+      return fs::last_write_time(file) < packed;
+    };
+    if (!missing && std::ranges::all_of(files, isOlder)) continue;
+    std::vector<std::pair<std::string, std::string>> assets;
+    for (const std::string& file : files) {
+      assets.emplace_back(fs::path(file).filename(), engine::Files::Read(file).value_or(""));
+    }
+    if (!engine::Files::Write(path, engine::Archive::Pack(assets))) return false;
+  }
+  return true;
+}
+
 std::optional<std::string> Bundle::Read(const std::string& name) const {
   const auto found = places.find(name);
   if (found != places.end()) return archive.Read(found->second);

@@ -15,6 +15,10 @@ class Bundle {
   /// None when the file is missing or broken.
   static std::shared_ptr<Bundle> Open(const std::string& path);
 
+  /// Makes a bundle of each folder in `sources`, unless it is newer than all files in there. False
+  /// when one could not be written.
+  [[nodiscard]] static bool PackAll(const std::string& sources, const std::string& target);
+
   /// Without a name the main asset.
   std::optional<std::string> Read(const std::string& name) const;
 

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "app/text/Fields.h"
@@ -55,6 +56,12 @@ class Columns {
     if (text && !text->empty()) Read(name, *text, value, separator);
   }
 
+  /// A share that is written as a number of parts, as in 2500 of 10000.
+  void Share(const char* name, float parts, float& value) {
+    (*this)(name, value);
+    value /= parts;
+  }
+
   /// One value for each child element of the name, in order.
   template <class V>
   void Repeated(const char* name, std::vector<V>& values) {
@@ -65,6 +72,23 @@ class Columns {
   template <class Row>
   void Rows(const char* name, std::vector<Row>& rows) {
     ForEachRow(name, [&](Columns& row) { rows.emplace_back().Parse(row); });
+  }
+
+  /// The one row within this row, where there is one.
+  template <class Row>
+  void MaybeRow(const char* name, std::optional<Row>& inner) {
+    if (!Has(name)) return;
+    std::vector<Row> rows;
+    Rows(name, rows);
+    inner = std::move(rows.front());
+  }
+
+  /// A required attribute of a row whose columns are child elements.
+  template <class V>
+  void Attribute(const char* name, V& value) {
+    const bool before = std::exchange(attributes, true);
+    (*this)(name, value);
+    attributes = before;
   }
 
   bool Has(const char* name) const;

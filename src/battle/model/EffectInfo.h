@@ -1,0 +1,23 @@
+#pragma once
+#include "app/tables/Columns.h"
+
+namespace game {
+
+/// An effect that shows on a unit: which one, where on the unit, and for how long.
+struct EffectInfo {
+  static constexpr float kSeconds = 5;
+
+  std::string path;
+  int attachment = 0;       // an `AttachmentDef`
+  float length = kSeconds;  // -1 = until it is taken away
+
+  void Parse(Columns& row) {
+    const Fields fields(row.Inner(), ',');
+    if (!fields.IsInt(1)) return row.Spoil("attachment", row.Inner());
+    path = fields.Text(0);
+    attachment = fields.Int(1);
+    if (fields.Count() == 3) length = fields.Float(2);
+  }
+};
+
+}  // namespace game
