@@ -72,7 +72,7 @@ int Run(Options options) {
   Engine engine;
   AddComponents(engine.Types());
   ShowWindow(options);
-  Gallery::Open();
+  Gallery::Open(options.gallery ? "Index" : "Home");
   const int status =
       plays ? RunPlay(options, folder ? &*folder : nullptr) : (WindowLoop().Run(), 0);
   engine.End();

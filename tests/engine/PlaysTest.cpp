@@ -82,6 +82,13 @@ TEST_F(PlaysTest, MeansTheFrontmostShownObjectOfAName) {
   EXPECT_EQ(Failure("see itle = back"), "there is no itle");
 }
 
+TEST_F(PlaysTest, PressesAMaskBesideItsDialog) {
+  Listen(MakeBlock("Mask", {}, {3140, 2400}));
+  MakeBlock("Dialog", {}, {892, 568}, 1);
+  EXPECT_TRUE(Run("click Mask"));
+  EXPECT_EQ(Heard().back(), "Mask click");
+}
+
 TEST_F(PlaysTest, TellsWhyAStepFailed) {
   MakeBlock("Button", {}, {100, 60});
   MakeBlock("Cover", {}, {200, 100}, 1);

@@ -1,6 +1,7 @@
 #include "client/gallery/Rows.h"
 
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
 
 namespace game {
@@ -15,7 +16,8 @@ void Rows::Created() {
       name->Get<Label>()->SetText("No. " + std::to_string(i + 1));
     }
   }
-  if (const Ref<Arrangement> layout = Get<Arrangement>()) layout->LayOut();
+  Get<Arrangement>()->LayOut();
+  GetObject().Nearest<ScrollView>()->Remeasure();
 }
 
 }  // namespace game

@@ -57,6 +57,12 @@ Vector2 TestInput::SpotOf(const Target& target) {
       if (!above) above = found;
     }
   }
+  // A mask reaches far beyond the window; what its dialog leaves free of it lies near the edges.
+  const Window& window = Service<Window>();
+  for (const Vector2 part : Spots()) {
+    const Vector2 spot = part * Vector2(window.Width(), window.Height());
+    if (input.ObjectAt(spot) == &object) return spot;
+  }
   throw CannotTouch(above ? name + " is covered by " + above->Path() : name + " is out of sight");
 }
 
