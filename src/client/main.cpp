@@ -10,6 +10,8 @@
 #include "engine/play/Play.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
+#include "world/Commands.h"
+#include "world/LocalWorld.h"
 
 namespace game {
 namespace {
@@ -42,8 +44,9 @@ void ShowWindow(const Options& options) {
   }
 }
 
-int RunPlay(const Options& options, PassingFolder* folder) {
+int RunPlay(const Options& options, LocalWorld* world, PassingFolder* folder) {
   Play play;
+  if (world) AddWorldSteps(play, *world);
   play.pictures = options.pictures;
   play.kill = [folder] {
     if (folder) folder->Remove();
@@ -72,9 +75,16 @@ int Run(Options options) {
   Engine engine;
   AddComponents(engine.Types());
   ShowWindow(options);
+  std::optional<LocalWorld> world;  // the servers that the game is played on
+  if (!options.gallery) world.emplace();
   Gallery::Open(options.gallery ? "Index" : "Home");
-  const int status =
-      plays ? RunPlay(options, folder ? &*folder : nullptr) : (WindowLoop().Run(), 0);
+
+  int status = 0;
+  if (plays) {
+    status = RunPlay(options, world ? &*world : nullptr, folder ? &*folder : nullptr);
+  } else {
+    WindowLoop().Run();
+  }
   engine.End();
   return status;
 }
