@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include <cstdio>
 
 #include "client/Components.h"
@@ -39,7 +41,11 @@ void ShowWindow(const Options& options) {
                   .height = options.height,
                   .shown = !options.headless,
                   .title = "三国"});
-  if (!options.headless && !Service<Window>().Renderer()) {
+  if (options.headless) return;
+  const bool opened = Service<Window>().Renderer() != nullptr;
+  // Where no desktop runs, the library is content with a screen that nobody sees.
+  const std::string_view driver = opened ? SDL_GetCurrentVideoDriver() : "";
+  if (!opened || driver == "offscreen" || driver == "dummy") {
     throw std::runtime_error("there is no display; --headless plays without one");
   }
 }

@@ -1,0 +1,34 @@
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+#include "client/Options.h"
+
+namespace game {
+namespace {
+
+Options Parse(std::vector<std::string> words) {
+  words.insert(words.begin(), "client");
+  std::vector<char*> pointers;
+  for (std::string& word : words) pointers.push_back(word.data());
+  return Options::Parse(int(pointers.size()), pointers.data());
+}
+
+TEST(OptionsTest, ReadsTheCommandLine) {
+  const Options options = Parse({"--play", "a.play", "--headless", "--window", "800x600"});
+  EXPECT_EQ(options.play, "a.play");
+  EXPECT_TRUE(options.headless);
+  EXPECT_FALSE(options.gallery);
+  EXPECT_EQ(options.width, 800);
+  EXPECT_EQ(options.height, 600);
+}
+
+TEST(OptionsTest, RefusesWhatItDoesNotUnderstand) {
+  const std::vector<std::vector<std::string>> wrong{
+      {"--plays"},       {"--play"},          {"--data"},           {"--window", "800"},
+      {"--window", "x"}, {"--window", "0x5"}, {"--window", "8x6x"}, {"--window", "99999999999x6"}};
+  for (const auto& words : wrong) EXPECT_THROW(Parse(words), std::invalid_argument) << words.back();
+}
+
+}  // namespace
+}  // namespace game
