@@ -1,5 +1,7 @@
 #include <google/protobuf/descriptor.h>
 
+#include <regex>
+
 #include "engine/storage/Files.h"
 #include "net/StateWarServer.h"
 #include "net/messages/CountryWar.pb.h"
@@ -59,6 +61,27 @@ TEST_F(AnswersTest, TheCountryWarServerAnswersToo) {
   const ProtocolInfoList protocol("StateWarProtocol");
   for (const int id : AnsweredBy("answers/war", protocol, world::AddWarHandlers)) {
     EXPECT_TRUE(IsAnswered(StateWarServer::GetInstance(), id, protocol)) << id;
+  }
+}
+
+// A screen that asks what the world does not know would stand still in front of the player.
+TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
+  const ProtocolInfoList game("Protocol"), war("StateWarProtocol");
+  const auto gameIds = AnsweredBy("answers", game, world::AddGameHandlers);
+  const auto warIds = AnsweredBy("answers/war", war, world::AddWarHandlers);
+  const std::regex comment("//[^\n]*"), sent(R"((\w+)\.(Send|Ask<[\w:]+>)\(\s*(\d+)\b)");
+  for (const std::string& file : Files::List(SOURCE_FOLDER "/src")) {
+    if (!file.ends_with(".cpp") && !file.ends_with(".h")) continue;
+    const std::string text = std::regex_replace(*Files::Read(file), comment, "");
+    for (std::sregex_iterator at(text.begin(), text.end(), sent), end; at != end; ++at) {
+      const bool isWar = (*at)[1] == "stateWar";  // what screens call their way to that server
+      const int named = std::stoi((*at)[3]);
+      const ProtocolInfo* row = (isWar ? war : game).Find(named);
+      const int id = row && row->reqId ? row->reqId : named;
+      EXPECT_TRUE((isWar ? warIds : gameIds).contains(id))
+          << file << " sends " << id << ": world/answers/" << (isWar ? "war/" : "") << id
+          << ".txt or a handler is missing";
+    }
   }
 }
 

@@ -1,6 +1,8 @@
+#include "app/log/Debugger.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/web/Socket.h"
+#include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Social.pb.h"
 #include "world/WorldTest.h"
@@ -122,6 +124,35 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
   Run("server stop chat");
   play.Pass(0.1);
   EXPECT_EQ(wei.socket.TakeNews(), engine::Socket::News::Lost);
+}
+
+TEST_F(TroubleTest, NoSecretOfASessionIsLogged) {
+  Debugger::Configure(true, "Default,Server,Asset,SDK,Player");
+  std::string log;
+  Log::OnLine().Add(screen, [&](const LogLine& line) { log += line.text + "\n"; });
+  AddWorldSteps(play, *world);
+
+  std::vector<std::string> secrets;
+  Reqnotuserlogin_Pb zone;
+  zone.set_mac("guest");
+  secrets.push_back(Ask<Respassportlogin_Pb>(466, zone).sess_id());
+  GameServer::GetInstance().sess_id = secrets[0];
+  secrets.push_back(Ask<Reschatconfig_Pb>(156).key());
+  Reqpassportregister_Pb account;
+  account.set_act("someone");
+  account.set_pwd("open sesame");
+  account.set_is_new(1);
+  secrets.push_back(account.pwd());
+  secrets.push_back(Ask<Respassportlogin_Pb>(462, account).sess_id());
+  Run("server stop");
+  WaitForAnswer();
+  Debugger::Configure(false, "");
+
+  EXPECT_NE(log.find("Reqpassportregister_Pb"), log.npos) << log;
+  for (const std::string& secret : secrets) {
+    ASSERT_FALSE(secret.empty());
+    EXPECT_EQ(log.find(secret), log.npos) << log;
+  }
 }
 
 TEST_F(TroubleTest, TheAssetHostGivesOutTheTablesAsBundles) {
