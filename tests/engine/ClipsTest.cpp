@@ -149,7 +149,7 @@ TEST_F(ClipsTest, TellsWhatIsWrongInAFile) {
 
 TEST_F(ClipsTest, TheClipsOfGeneralsCanBeRead) {
   Resources::SetFolder(SOURCE_FOLDER "/assets");
-  clips.AddSet("Clips/General");
+  clips.AddSet("GAni/General");
   for (const char* name : {"idle", "run", "attack", "hurt", "cheer", "dead"}) {
     EXPECT_GT(clips.Length(name), 0.3f) << name;
   }

@@ -79,6 +79,7 @@ void GModelInfo::Parse(Columns& row) {
   figure.Parse(row);
   row("moveSpeed", moveSpeed);
   row("height", height);
+  if (height <= 0) row.Spoil("height", "must be above 0");
   row("radius", radius);
   row.Rows("attackAction", attackActions);
   row.MaybeRow("attackMissile", attackMissile);
