@@ -2,6 +2,11 @@
 
 #include <cstdio>
 
+#include "app/assets/Bundle.h"
+#include "app/sound/SoundMgr.h"
+#include "app/start/StartFile.h"
+#include "app/start/SystemSetting.h"
+#include "app/start/USceneMain.h"
 #include "client/Components.h"
 #include "client/Options.h"
 #include "client/WindowLoop.h"
@@ -68,6 +73,30 @@ int RunPlay(const Options& options, LocalWorld* world, PassingFolder* folder) {
   return play.Run(options.play) ? 0 : 1;
 }
 
+/// Until the client downloads its tables, they are packed from the local world.
+void PutTables() {
+  const std::string tables = Resources::Folder() + "/../world/tables";
+  if (std::filesystem::is_directory(tables) && !Bundle::PackAll(tables, Folders::Bundles())) {
+    throw std::runtime_error("cannot write to " + Folders::Bundles());
+  }
+}
+
+void Begin(const Options& options) {
+  PutTables();
+  try {
+    USceneMain::Begin({.openFirstScreen = [] {
+      SystemSetting::Get().GetSystemSet();
+      Gallery::Open();
+      Service<SoundMgr>().PlayMusic("scene_02home_music");
+    }});
+  } catch (const StartFailure& failure) {
+    if (!options.headless) {
+      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三国", failure.what(), nullptr);
+    }
+    throw;
+  }
+}
+
 int Run(Options options) {
   if (options.tour) options.play = Resources::Folder() + "/../tests/plays/tour.play";
   const bool plays = !options.play.empty();
@@ -83,8 +112,7 @@ int Run(Options options) {
   ShowWindow(options);
   std::optional<LocalWorld> world;  // the servers that the game is played on
   if (!options.gallery) world.emplace();
-  Gallery::Open(options.gallery ? "Index" : "Home");
-
+  Begin(options);
   int status = 0;
   if (plays) {
     status = RunPlay(options, world ? &*world : nullptr, folder ? &*folder : nullptr);

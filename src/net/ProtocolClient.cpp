@@ -1,6 +1,7 @@
 #include "net/ProtocolClient.h"
 
 #include "app/log/Debugger.h"
+#include "app/start/AppData.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
@@ -58,9 +59,10 @@ void ProtocolClient::Start(Requester requester) {
   order.set_id(requester.info->reqId);
   order.set_length(int(body.size()));
   order.set_serial(serial);
-  order.set_uid(uid);
-  order.set_verfy(verfy);
-  order.set_sess_id(sess_id);
+  const AppData& player = AppData::Get();  // both servers know him by the same login
+  order.set_uid(player.uid);
+  order.set_verfy(player.verfy);
+  order.set_sess_id(player.sess_id);
   const std::string head = Encode(order);
 
   WebQuestion question;

@@ -17,8 +17,6 @@ using namespace engine;
 /// listens for a message's number. Features use it through a `ServerLink`.
 class ProtocolClient {
  public:
-  /// Who the player is, sent along with every request.
-  std::string uid, verfy, sess_id;
   std::string url;
 
   /// A request failed or its reply made no sense. Its listeners are told of a missing reply next.

@@ -55,7 +55,6 @@ TEST_F(TextsTest, SettingsAnswerByName) {
     EXPECT_EQ(ClientConfig::GetCarryPicTypeByLv(level), kind) << level;
   }
   const std::string missing = "在client_config.xml未找到name=none";
-  EXPECT_EQ(TakeErrors().size(), 1u) << "the note is no setting";
   EXPECT_EQ(ClientConfig::GetInt("none"), 0);
   EXPECT_EQ(ClientConfig::GetString("none"), "");
   EXPECT_EQ(TakeErrors(), (std::vector{missing, missing}));

@@ -1,4 +1,5 @@
 #include "app/log/Debugger.h"
+#include "app/start/AppData.h"
 #include "net/HttpBusyness.h"
 #include "net/Requests.h"
 #include "net/ServerTest.h"
@@ -27,7 +28,7 @@ Reqsellitem_Pb Sell(int id) {
 }
 
 TEST_F(GameServerTest, ARequestIsAHeadWithItsMessageBehind) {
-  GameServer::GetInstance().uid = "u7";
+  AppData::Get().uid = "u7";
   screen.server.Send(156);
   StepUntilQuiet();
   screen.server.Send(27, [] {
@@ -183,7 +184,7 @@ TEST_F(GameServerTest, NoLogHoldsASecret) {
   Debugger::Configure(true, "Default,Server");
   std::string log;
   screen.On(Log::OnLine(), [&](const LogLine& line) { log += line.text + '\n'; });
-  GameServer::GetInstance().sess_id = "secret session";
+  AppData::Get().sess_id = "secret session";
   Reqpassportlogin_Pb login;
   login.set_pwd("secret word");
   Respassportlogin_Pb reply;

@@ -12,10 +12,10 @@ namespace game {
 namespace {
 
 struct GameSettings : SettingsTable {
-  GameSettings() : SettingsTable(DB, "在config.xml未找到name={0}") {}
+  GameSettings() : SettingsTable(DB, nullptr, "在config.xml未找到name={0}") {}
 };
 struct ClientSettings : SettingsTable {
-  ClientSettings() : SettingsTable(ClientDB, "在client_config.xml未找到name={0}") {}
+  ClientSettings() : SettingsTable(ClientDB, "row", "在client_config.xml未找到name={0}") {}
 };
 
 }  // namespace
@@ -24,7 +24,7 @@ void SettingsTable::Load() {
   if (!AssetMgr::HasBundle(bundle)) return;  // not downloaded yet
   const auto root = Service<AssetMgr>().CreateXMLDocument(bundle, "config");
   if (!root) return;
-  for (const Xml& row : root->Children()) {
+  for (const Xml& row : rows ? root->Children(rows) : root->Children()) {
     const auto name = row.Child("name"), value = row.Child("value");
     if (name && value) {
       values.emplace(name->Text(), value->Text());  // the first of equal names holds

@@ -11,7 +11,10 @@ namespace game {
 /// Names and values of one "config" table. Its values hold for as long as the client runs.
 class SettingsTable {
  public:
-  SettingsTable(AssetType bundle, const char* missing) : bundle(bundle), missing(missing) {}
+  /// `rows` names the elements that are settings, where others stand beside them; `missing` is what
+  /// the log says of an unknown name.
+  SettingsTable(AssetType bundle, const char* rows, const char* missing)
+      : bundle(bundle), rows(rows), missing(missing) {}
 
   bool Has(std::string_view name) { return Find(name) != nullptr; }
   /// Without a fallback a missing name is logged each time, and reads as "" or 0.
@@ -29,7 +32,7 @@ class SettingsTable {
   void Load();
 
   AssetType bundle;
-  const char* missing;
+  const char *rows, *missing;
   std::unordered_map<std::string, std::string, Hash, std::equal_to<>> values;
 };
 

@@ -1,0 +1,54 @@
+#pragma once
+#include <string>
+
+#include "engine/widgets/Sprite.h"
+
+namespace game {
+
+using namespace engine;
+
+/// The kinds of things that ship with the client and are named by tables.
+enum class ResourceType {
+  All = -1,
+  Effect = 1,
+  GModel = 3,
+  IconEquip = 13,
+  IconGHead = 14,
+  IconProp = 15,
+  IconStone = 16,
+  IconSkill = 17,
+  IconAchievement = 18,
+  GAni = 19,
+  GWeapon = 20,
+  IconGenre = 22,
+  IconActivity = 23,
+  IconEscort = 24,
+  IconNewEquip = 28,
+  IconExplore = 29,
+  IconUnionTech = 30,
+  IconKingRichesAtlas = 31
+};
+
+/// Where built-in effects, models and icons lie. The engine keeps what it has loaded, and makes
+/// grey copies of atlases itself: `GetUIAtlas(type)->With({Look::Grey})`.
+class ResourceMgr {
+ public:
+  /// Of an effect, model, animation or weapon. "" and an error for any other kind.
+  static std::string GetPath(ResourceType type, const std::string& name);
+  /// Of an icon atlas. "" and an error for any other kind.
+  static std::string GetPath(ResourceType type);
+
+  static Ref<Atlas> GetUIAtlas(ResourceType type);
+  static Ref<Atlas> GetUIAtlas(const std::string& path);
+
+  /// Gives a sprite its atlas and, when one is given, its name. False only without a sprite.
+  static bool SetUISprite(Ref<Sprite> sprite, ResourceType atlas, const std::string& name = "");
+  static bool SetUISprite(Ref<Sprite> sprite, const std::string& atlas,
+                          const std::string& name = "");
+
+  /// A new tree of a skin; none, and a log line, when it is missing.
+  static Ref<Object> CreateGameObject(const std::string& path, Ref<Object> parent = {},
+                                      Vector3 position = {});
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include <stdexcept>
+#include <string>
+
+namespace game {
+
+struct AppData;
+
+/// The client cannot start; the text is for the player.
+struct StartFailure : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// The built-in file "entry": where the servers are and what is logged.
+class StartFile {
+ public:
+  /// Fills the start-up values and sets up the log. Fails when the file or a required value is
+  /// missing.
+  static void Read(AppData& data);
+};
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace game {
+
+/// How the web platform wants its questions packed. It hides nothing from anyone who looks: the key
+/// travels along.
+class Encrypt {
+ public:
+  /// A text scrambled with the server's time and escaped for an address; "-1" for an empty one.
+  static std::string GetMD6(std::string_view content);
+
+  static std::string encrypt(std::string_view text, std::string_view key);
+  /// What the web platform does with it; none when it was not packed this way.
+  static std::optional<std::string> decrypt(std::string_view packed);
+};
+
+}  // namespace game
