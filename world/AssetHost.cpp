@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "app/assets/Bundle.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
@@ -23,14 +24,6 @@ std::string UpperCase(std::string text) {
 
 }  // namespace
 
-std::string AssetHost::PackBundle(const std::string& folder) {
-  std::vector<std::pair<std::string, std::string>> contents;
-  for (const std::string& file : Files::List(folder)) {
-    contents.emplace_back(fs::path(file).filename(), Files::Read(file).value_or(""));
-  }
-  return Archive::Pack(contents);
-}
-
 void AssetHost::PackAll() {
   std::set<std::string> names;
   for (const auto& entry : fs::directory_iterator(files + "/tables")) {
@@ -38,7 +31,7 @@ void AssetHost::PackAll() {
   }
   std::string list = kHead + std::string("<files>\n"), all;
   for (const std::string& name : names) {
-    const std::string bundle = PackBundle(files + "/tables/" + name);
+    const std::string bundle = Bundle::Pack(files + "/tables/" + name);
     const std::string md5 = UpperCase(Md5(bundle));
     const std::string zip = Archive::Pack({{name + ".assetbundle", bundle}});
     list += Format("  <f p=\"{0}.zip\" v=\"{1}\" m=\"{2}\" s=\"{3}\"/>\n", name, md5.substr(0, 8),

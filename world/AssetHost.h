@@ -13,9 +13,6 @@ class AssetHost {
   explicit AssetHost(std::string files) : files(std::move(files)) {}
   HttpAnswer Serve(const std::string& name);
 
-  /// The bytes of a bundle: its folder as an archive.
-  static std::string PackBundle(const std::string& folder);
-
  private:
   void PackAll();
   std::string Notice() const;

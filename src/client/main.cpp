@@ -81,14 +81,25 @@ void PutTables() {
   }
 }
 
-void Begin(const Options& options) {
+/// Starts the servers that the client brings along when its start-up file asks for them.
+void FindServer(std::string& url, std::optional<LocalWorld>& world) {
+  constexpr std::string_view kLocal = "://local-world/";
+  const size_t place = url.find(kLocal);
+  if (place == url.npos) return;
+  if (!world) world.emplace().FollowEngine();
+  url.replace(place, kLocal.size(), "://" + world->Address() + "/");
+}
+
+void Begin(const Options& options, std::optional<LocalWorld>& world) {
   PutTables();
   try {
-    USceneMain::Begin({.openFirstScreen = [] {
-      SystemSetting::Get().GetSystemSet();
-      Gallery::Open();
-      Service<SoundMgr>().PlayMusic("scene_02home_music");
-    }});
+    USceneMain::Begin({.setUrl = [&](std::string& url) { FindServer(url, world); },
+                       .openFirstScreen =
+                           [&] {
+                             SystemSetting::Get().GetSystemSet();
+                             Gallery::Open(options.gallery ? "Index" : "Home");
+                             Service<SoundMgr>().PlayMusic("scene_02home_music");
+                           }});
   } catch (const StartFailure& failure) {
     if (!options.headless) {
       SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三国", failure.what(), nullptr);
@@ -111,8 +122,7 @@ int Run(Options options) {
   AddComponents(engine.Types());
   ShowWindow(options);
   std::optional<LocalWorld> world;  // the servers that the game is played on
-  if (!options.gallery) world.emplace();
-  Begin(options);
+  Begin(options, world);
   int status = 0;
   if (plays) {
     status = RunPlay(options, world ? &*world : nullptr, folder ? &*folder : nullptr);

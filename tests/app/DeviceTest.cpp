@@ -80,18 +80,13 @@ TEST_F(DeviceTest, ReportsToAdvertisingNetworks) {
   EXPECT_EQ(AdReporter::HCSDK().MeaningOf("0"), "成功");
 }
 
-TEST_F(DeviceTest, ScrambledTextsReadBack) {
+TEST_F(DeviceTest, ScrambledTextsCarryTheirKey) {
   EXPECT_EQ(Encrypt::encrypt("", "k"), "-1");
   EXPECT_EQ(Encrypt::encrypt("a", "k").size(), 36u);
   const std::string twelve = Encrypt::encrypt("abcdefghijkl", "k");
   EXPECT_EQ(twelve.size(), 64u);
   for (size_t i = 0; i < 32; ++i) EXPECT_EQ(twelve[i * 2 + 1], Md5("k")[i]);
-  for (const std::string& text : {std::string("a"), std::string("abcdefghijkl"),
-                                  std::string("账号=主公&密码=x y"), std::string(500, '7')}) {
-    EXPECT_EQ(Encrypt::decrypt(Encrypt::encrypt(text, "123")), text);
-  }
   EXPECT_NE(Encrypt::encrypt("same", "k"), Encrypt::encrypt("same", "k"));
-  EXPECT_FALSE(Encrypt::decrypt("short"));
   EXPECT_EQ(Encrypt::GetMD6("abcdefghijkl").find_first_of("+/="), std::string::npos);
 }
 

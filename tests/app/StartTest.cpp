@@ -57,9 +57,9 @@ class StartTest : public AppTest {
 
 TEST_F(StartTest, ReadsTheStartFile) {
   PutEntry({{"tl", ""}, {"debugMode", "01"}, {"errorReport", "1"}});
-  USceneMain::Begin({});
+  USceneMain::Begin({.setUrl = [](std::string& url) { url += "!"; }});
   EXPECT_EQ(app.productName, "三国");
-  EXPECT_EQ(app.asset, "http://a");
+  EXPECT_EQ(app.asset, "http://a!");
   EXPECT_EQ(app.bundleId, "test.client");
   EXPECT_EQ(app.versionName, "1.0.0");
   EXPECT_EQ(app.appId + app.tlUrl + app.tlChannel, "");

@@ -1,3 +1,4 @@
+#include "app/start/AppData.h"
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Login.pb.h"
@@ -36,12 +37,11 @@ class PlayerTest : public WorldTest {
     Reqnotuserlogin_Pb zone;
     zone.set_mac(device);
     zone.set_sid("s1");
-    GameServer& client = GameServer::GetInstance();
-    client.sess_id = Ask<Respassportlogin_Pb>(466, zone).sess_id();
+    AppData::Get().sess_id = Ask<Respassportlogin_Pb>(466, zone).sess_id();
     Reqlogin_Pb login;
     login.set_account(device);
     const auto reply = Ask<Reslogin_Pb>(8, login);
-    client.uid = reply.uid();
+    AppData::Get().uid = reply.uid();
     return reply;
   }
   int Create(const std::string& name, int country = 2, const std::string& device = "aa:bb") {

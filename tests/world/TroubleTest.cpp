@@ -1,4 +1,5 @@
 #include "app/log/Debugger.h"
+#include "app/start/AppData.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/web/Socket.h"
@@ -100,7 +101,7 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
     }
   };
   const auto join = [&](Chatter& one, const std::string& uid) {
-    GameServer::GetInstance().uid = uid;
+    AppData::Get().uid = uid;
     const auto config = Ask<Reschatconfig_Pb>(156);
     one.socket.Connect(config.server(), config.port());
     listen();

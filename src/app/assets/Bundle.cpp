@@ -18,6 +18,15 @@ Bundle::Bundle(engine::Archive opened) : archive(std::move(opened)) {
   }
 }
 
+std::string Bundle::Pack(const std::string& folder) {
+  std::vector<std::pair<std::string, std::string>> assets;
+  for (const std::string& file : engine::Files::List(folder)) {
+    assets.emplace_back(std::filesystem::path(file).filename(),
+                        engine::Files::Read(file).value_or(""));
+  }
+  return engine::Archive::Pack(assets);
+}
+
 bool Bundle::PackAll(const std::string& sources, const std::string& target) {
   namespace fs = std::filesystem;
   for (const fs::directory_entry& folder : fs::directory_iterator(sources)) {
@@ -30,11 +39,7 @@ bool Bundle::PackAll(const std::string& sources, const std::string& target) {
       return fs::last_write_time(file) < packed;
     };
     if (!missing && std::ranges::all_of(files, isOlder)) continue;
-    std::vector<std::pair<std::string, std::string>> assets;
-    for (const std::string& file : files) {
-      assets.emplace_back(fs::path(file).filename(), engine::Files::Read(file).value_or(""));
-    }
-    if (!engine::Files::Write(path, engine::Archive::Pack(assets))) return false;
+    if (!engine::Files::Write(path, Pack(folder.path()))) return false;
   }
   return true;
 }

@@ -15,6 +15,8 @@ class Bundle {
   /// None when the file is missing or broken.
   static std::shared_ptr<Bundle> Open(const std::string& path);
 
+  /// The bytes of a bundle with all files of a folder.
+  static std::string Pack(const std::string& folder);
   /// Makes a bundle of each folder in `sources`, unless it is newer than all files in there. False
   /// when one could not be written.
   [[nodiscard]] static bool PackAll(const std::string& sources, const std::string& target);

@@ -22,7 +22,7 @@ std::string Optional(const engine::Xml& root, const char* name) {
 
 }  // namespace
 
-void StartFile::Read(AppData& data) {
+void StartFile::Read(AppData& data, const std::function<void(std::string&)>& setUrl) {
   const auto root = engine::Resources::ReadXml("entry");  // the log says what is wrong with it
   if (!root) throw StartFailure("无法读取启动文件 entry.xml，请重新安装游戏。");
   data.appId = Optional(*root, "appId");
@@ -36,6 +36,11 @@ void StartFile::Read(AppData& data) {
   if (!data.tlUrl.empty()) data.tlChannel = Required(*root, "tlChannel");
   data.gmUrl = Required(*root, "gm");
   data.gmChannel = Required(*root, "gmChannel");
+  if (setUrl) {
+    for (std::string* url : {&data.asset, &data.tlUrl, &data.gmUrl}) {
+      if (!url->empty()) setUrl(*url);
+    }
+  }
   data.debugMode = Required(*root, "debugMode") == "1";
   data.errorLog = Required(*root, "errorLog") == "1";
   data.errorReport = Required(*root, "errorReport") == "1";

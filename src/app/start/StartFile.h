@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <stdexcept>
 #include <string>
 
@@ -15,8 +16,8 @@ struct StartFailure : std::runtime_error {
 class StartFile {
  public:
   /// Fills the start-up values and sets up the log. Fails when the file or a required value is
-  /// missing.
-  static void Read(AppData& data);
+  /// missing. `setUrl` may put other addresses in place of those in the file.
+  static void Read(AppData& data, const std::function<void(std::string&)>& setUrl = {});
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@
 namespace game {
 
 USceneMain& USceneMain::Begin(Hooks hooks) {
-  StartFile::Read(AppData::Get());
+  StartFile::Read(AppData::Get(), hooks.setUrl);
   USceneMain& main = Object::Make("USceneMain").Attach<USceneMain>();
   main.hooks = std::move(hooks);
   main.StartUp();

@@ -13,6 +13,7 @@ class USceneMain final : public Component {
  public:
   /// What the floors above do at these moments.
   struct Hooks {
+    std::function<void(std::string& url)> setUrl;  // may change an address of the start-up file
     std::function<void()> openFirstScreen;
     std::function<void(int count)> onLaunch;
     std::function<void()> onBackKey;

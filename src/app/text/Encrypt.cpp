@@ -43,23 +43,6 @@ std::string Encrypt::encrypt(std::string_view text, std::string_view key) {
   return packed + body.substr(taken);
 }
 
-std::optional<std::string> Encrypt::decrypt(std::string_view packed) {
-  if (packed.size() <= kKeyLength) return {};
-  const size_t length = packed.size() - kKeyLength;
-  std::string body(packed), keySum(kKeyLength, ' ');
-  for (size_t i = kKeyLength; i-- > 0;) {
-    const size_t place = PlaceOf(i, length) + i;
-    keySum[i] = body[place];
-    body.erase(place, 1);
-  }
-  const auto bytes = FromBase64(body);
-  if (!bytes) return {};
-  const std::u16string mixed = Crossed(ToUtf16(*bytes), keySum);
-  std::u16string text;
-  for (size_t i = 1; i < mixed.size(); i += 2) text += char16_t(mixed[i] ^ mixed[i - 1]);
-  return FromUtf16(text);
-}
-
 std::string Encrypt::GetMD6(std::string_view content) {
   return Escaped(encrypt(content, std::to_string(ServerNow().value)));
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -13,8 +12,6 @@ class Encrypt {
   static std::string GetMD6(std::string_view content);
 
   static std::string encrypt(std::string_view text, std::string_view key);
-  /// What the web platform does with it; none when it was not packed this way.
-  static std::optional<std::string> decrypt(std::string_view packed);
 };
 
 }  // namespace game
