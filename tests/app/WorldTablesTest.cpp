@@ -21,7 +21,7 @@ TEST_F(WorldTablesTest, TheTablesOfItemsAreWhole) {
 }
 
 TEST_F(WorldTablesTest, SettingsAndTextsAreThere) {
-  EXPECT_EQ(DBConfig::GetInt("max_lv"), 80);
+  EXPECT_EQ(DBConfig::GetInt("max_lv"), 100);
   EXPECT_EQ(ClientConfig::GetFloat("NetworkBusyShowTime"), 0.5f);
   EXPECT_FALSE(ParseItems(DBConfig::GetString("first_buy_gold_reward")).empty());
   EXPECT_EQ(Text(50), "确定");
