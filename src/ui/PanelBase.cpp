@@ -1,0 +1,93 @@
+#include "ui/PanelBase.h"
+
+#include <limits>
+
+#include "app/SoundMgr.h"
+#include "engine/motion/Tween.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/PictureWidget.h"
+#include "ui/PanelMgr.h"
+
+namespace game {
+namespace {
+
+constexpr float kMaskBehind = 5;
+constexpr int kMaskWidth = 3140, kMaskHeight = 2400;  // covers every window shape
+constexpr Color kDarkMask{0x12 / 255.0f, 0x08 / 255.0f, 0x07 / 255.0f, 0.68f};
+constexpr Color kUnseenMask{1, 1, 1, 0.004f};
+constexpr float kMusicFade = 2.5f;
+
+}  // namespace
+
+void PanelBase::Close() { PanelMgr::GetInstance().HidePanel(PanelSign()); }
+void PanelBase::CloseImmediate() { PanelMgr::GetInstance().ClosePanelImmediate(PanelSign()); }
+
+void PanelBase::OnInitSkinFront() {
+  if (settings.skin) SetMainSkinPath(settings.skin);
+}
+
+void PanelBase::OnInitSkinDone() {
+  restPosition = skin()->Position();
+  ShowPanelMask();
+}
+
+void PanelBase::OnSetArgs(const Args& args) {
+  lastArgs = args;
+  TweenMask();
+}
+
+void PanelBase::OnShowDone() {
+  state = STATE::Opened;
+  StartMusic();
+}
+
+void PanelBase::OnHideFront() { state = STATE::CloseFont; }
+
+void PanelBase::OnHideDone() {
+  state = STATE::Closed;
+  StopMusic();
+}
+
+void PanelBase::ShowPanelMask() {
+  if (mask || settings.maskStyle == PanelMaskStyle::None) return;
+  mask = Object::Make("BGMask",
+                      GetObject());  // beside the skin, so that it stays still while that moves
+  mask->SetRenderLayer(skin()->RenderLayer());
+  mask->SetPosition({0, 0, restPosition.z + kMaskBehind});
+  mask->Attach<engine::Panel>().SetDepth(std::numeric_limits<int>::min());
+
+  Object& cover = Object::Make("Texture", mask);
+  auto& picture = cover.Attach<PictureWidget>();
+  picture.SetPicture(Picture::Blank(5, 5));
+  picture.SetSize(kMaskWidth, kMaskHeight);
+  if (settings.maskStyle == PanelMaskStyle::Alpha) picture.SetColor(kUnseenMask);
+  if (settings.maskStyle == PanelMaskStyle::BlackAlpha) picture.SetColor(kDarkMask);
+  if (settings.maskStyle == PanelMaskStyle::Blur) picture.SetLook({.kind = Look::Blur});
+  cover.Attach<TapBox>();
+  PointerEvents::Of(cover).onPress = [this](bool) { ClickMask(); };
+}
+
+void PanelBase::ClickMask() {
+  if (settings.isCloseWhenClick) Close();
+}
+
+void PanelBase::TweenMask() {
+  if (!mask || settings.maskStyle != PanelMaskStyle::BlackAlpha) return;
+  Tween::FadeTo(*mask, 1, {.from = Vector3(0), .seconds = settings.timeSpan});
+}
+
+void PanelBase::StartMusic() {
+  if (!settings.music) return;
+  SoundMgr& sound = SoundMgr::GetInstance();
+  const std::string playing = sound.CurrentMusic();
+  if (playing == settings.music) return;
+  musicBefore = playing.empty() ? std::nullopt : std::optional(playing);
+  sound.PlayMusic(settings.music, kMusicFade, 1);
+}
+
+void PanelBase::StopMusic() {
+  if (musicBefore) SoundMgr::GetInstance().PlayMusic(*musicBefore, kMusicFade, 1);
+  musicBefore.reset();
+}
+
+}  // namespace game

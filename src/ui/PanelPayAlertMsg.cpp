@@ -1,0 +1,47 @@
+#include "ui/PanelPayAlertMsg.h"
+
+#include "app/Text.h"
+
+namespace game {
+namespace {
+
+constexpr const char* currencyIcons[] = {"label_21_5", "label_21_6", "label_21_7"};
+constexpr int kOkText = 50, kCancelText = 51, kAmountText = 1283;
+constexpr float kLineGap = 10, kIconLift = 8;
+
+}  // namespace
+
+void PanelPayAlertMsg::OnInitDone() {
+  okLabel->SetText(Text(kOkText));
+  cancelLabel->SetText(Text(kCancelText));
+  OnButton("BtnEnter", [this] { Answer(okBack); });
+  OnButton("BtnCancle", [this] { Answer(cancleBack); });
+}
+
+void PanelPayAlertMsg::Answer(const std::function<void()>& callback) {
+  const Ref<PanelPayAlertMsg> self = *this;
+  if (const auto run = callback) run();
+  if (self) Close();
+}
+
+void PanelPayAlertMsg::OnInitDelegate(std::function<void()> ok, std::function<void()> cancel,
+                                      const std::string& text, int kind,
+                                      const std::string& amount) {
+  settings.isCloseWhenClick = !ok && !cancel;
+  okBack = std::move(ok);
+  cancleBack = std::move(cancel);
+  question->SetText(text);
+  amountLabel->SetText(Text(kAmountText, amount));
+  if (kind >= 0 && kind < int(std::size(currencyIcons)))
+    payIcon->SetSpriteName(currencyIcons[kind]);
+
+  // The amount stands below the question, the icon right behind it.
+  const Vector3 asked = question->GetObject().Position();
+  const Vector3 line{asked.x - 0.5f * float(payIcon->Width()),
+                     asked.y - float(question->Height()) - kLineGap, asked.z};
+  amountLabel->GetObject().SetPosition(line);
+  const int behind = payIcon->Width() / 2 + amountLabel->Width() / 2;
+  payIcon->GetObject().SetPosition({line.x + float(behind), line.y + kIconLift, line.z});
+}
+
+}  // namespace game

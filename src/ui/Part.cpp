@@ -1,0 +1,39 @@
+#include "ui/Part.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
+
+namespace game {
+
+int PartOwner::BindParts() {
+  int missing = 0;
+  for (PartBase* part : parts) missing += !part->Bind();
+  return missing;
+}
+
+PartBase::PartBase(PartOwner* owner, std::string path, PartNeed need)
+    : owner(owner), path(std::move(path)), need(need) {
+  owner->parts.push_back(this);
+}
+
+Ref<Object> PartBase::FindObject() const {
+  const Ref<Object> root = owner->PartRoot();
+  if (!root) return {};
+  return path.empty() ? root : root->Find(path);
+}
+
+void PartBase::LogMissing(const char* what) const {
+  if (need == PartNeed::Optional) return;
+  Log::Error(owner->PartOwnerName() + " has no " + what + " \"" + path + "\"");
+}
+
+Object& PartBase::Nowhere() {
+  static Ref<Object> nowhere;
+  if (!nowhere) {
+    nowhere = Object::Make("Nowhere");
+    nowhere->SetActive(false);
+  }
+  return *nowhere;
+}
+
+}  // namespace game

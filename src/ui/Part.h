@@ -1,0 +1,120 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/objects/Object.h"
+
+namespace game {
+using namespace engine;
+
+class PartBase;
+
+enum class PartNeed { Required, Optional };
+inline constexpr PartNeed Optional = PartNeed::Optional;
+
+/// Whoever is made of named parts: a screen (below its skin) or a row of a list.
+class PartOwner {
+ public:
+  virtual ~PartOwner() = default;
+  virtual Ref<Object> PartRoot() const = 0;
+  virtual std::string PartOwnerName() const = 0;
+
+  /// Looks all parts up; the missing ones that must be there are logged and counted.
+  int BindParts();
+
+ private:
+  friend class PartBase;
+  std::vector<PartBase*> parts;
+};
+
+class PartBase {
+ public:
+  PartBase(PartOwner* owner, std::string path, PartNeed need);
+  PartBase(const PartBase&) = delete;
+  virtual ~PartBase() = default;
+  const std::string& Path() const { return path; }
+
+ protected:
+  friend class PartOwner;
+  /// Finds the object; false when the part is missing though it must be there.
+  virtual bool Bind() = 0;
+  Ref<Object> FindObject() const;
+  void LogMissing(const char* what) const;
+  /// A hidden object that takes the calls for a missing part.
+  static Object& Nowhere();
+
+  PartOwner* owner;
+  std::string path;
+  PartNeed need;
+  bool bound = false;
+};
+
+/// A widget (or other component, or object) of a skin, by its path. A missing one is logged once
+/// and then takes every call without effect.
+template <class T>
+class Part final : public PartBase {
+ public:
+  Part(PartOwner* owner, std::string path, PartNeed need = PartNeed::Required)
+      : PartBase(owner, std::move(path), need) {}
+
+  bool Exists() {
+    if (!bound) Bind();
+    return found;
+  }
+  explicit operator bool() { return Exists(); }
+  T* operator->() { return &**this; }
+  T& operator*() {
+    if (!bound || !target) Bind();
+    return *target;
+  }
+  operator Ref<T>() { return Exists() ? target : Ref<T>(); }
+
+ private:
+  bool Bind() override {
+    bound = true;
+    target = {};
+    if (const Ref<Object> object = FindObject()) {
+      if constexpr (std::is_same_v<T, Object>) {
+        target = object;
+      } else {
+        target = object->Get<T>();
+        if (!target) LogMissing("component");
+      }
+    } else {
+      LogMissing("child");
+    }
+    found = bool(target);
+    if (found) return true;
+    if constexpr (std::is_same_v<T, Object>) {
+      target = Object::Make("missing", Nowhere());
+    } else {
+      target = Object::Make("missing", Nowhere()).template Attach<T>();
+    }
+    return need == PartNeed::Optional;
+  }
+
+  Ref<T> target;
+  bool found = false;
+};
+
+/// Numbered parts: `Parts<Label> counts{this, "Frame_{0}/Label", 0, 2}`; `counts[0]` is the first.
+template <class T>
+class Parts {
+ public:
+  Parts(PartOwner* owner, const std::string& pattern, int first, int last,
+        PartNeed need = PartNeed::Required) {
+    const size_t at = pattern.find("{0}");
+    for (int number = first; number <= last; ++number) {
+      std::string path = pattern;
+      if (at != std::string::npos) path.replace(at, 3, std::to_string(number));
+      all.push_back(std::make_unique<Part<T>>(owner, path, need));
+    }
+  }
+  Part<T>& operator[](int index) { return *all.at(size_t(index)); }
+  int Count() const { return int(all.size()); }
+
+ private:
+  std::vector<std::unique_ptr<Part<T>>> all;
+};
+
+}  // namespace game

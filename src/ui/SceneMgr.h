@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/BackStack.h"
+#include "ui/Screens.h"
+
+namespace game {
+
+/// Switches between the full-screen scenes and knows the way back.
+class SceneMgr : public Owner {
+ public:
+  static SceneMgr& GetInstance() { return Service<SceneMgr>(); }
+
+  Event<SceneType, SceneType> OnSwitchingSceneHandler;  // from, to
+
+  void SwitchingScene(SceneType target, const Args& args = {});
+  void SwitchingToPrevScene();
+  Ref<SceneBase> GetScene(SceneType type) const;
+  Ref<SceneBase> Current() const { return current; }
+  const BackStack& History() const { return history; }
+  void Reset();
+
+ private:
+  void HideCurrentScene();
+  void ShowScene(SceneType type, const Args& args);
+
+  std::vector<Ref<SceneBase>> scenes;  // the current one and the cached ones
+  Ref<SceneBase> current;
+  BackStack history;
+};
+
+/// `SwitchTo(SceneType::ScenePay, 1);`
+template <class... Values>
+void SwitchTo(SceneType type, Values&&... values) {
+  SceneMgr::GetInstance().SwitchingScene(type, Args(std::forward<Values>(values)...));
+}
+
+}  // namespace game

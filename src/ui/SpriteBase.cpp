@@ -1,0 +1,142 @@
+#include "ui/SpriteBase.h"
+
+#include "app/AssetMgr.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
+#include "engine/skins/Skin.h"
+#include "engine/widgets/PressScale.h"
+
+namespace game {
+namespace {
+
+constexpr double kClickInterval = 0.1;
+constexpr float kSecond = 1;
+
+}  // namespace
+
+void SpriteBase::Init() {
+  if (initDone) return;
+  OnInitFront();
+  OnInitSkinFront();
+  OnInitSkin();
+  BindParts();
+  OnInitSkinDone();
+  WireButtons();
+  OnInitDone();
+  initDone = true;
+}
+
+void SpriteBase::SetMainSkinPath(const std::string& path) {
+  if (initDone) Log::Warn("初始化已完成，请在初始化皮肤前设置主皮肤！path=" + path);
+  mainSkinPath = path;
+}
+
+void SpriteBase::AddChildSkinPath(const std::string& path) {
+  if (initDone) Log::Warn("初始化已完成，请在初始化皮肤前设置子皮肤！path=" + path);
+  childSkinPaths.push_back(path);
+}
+
+void SpriteBase::SetSkinSrc(SrcType type) {
+  if (initDone) Log::Warn("初始化已完成，请在初始化皮肤前设置皮肤资源类型!");
+  skinSource = type;
+}
+
+std::string SpriteBase::PartOwnerName() const {
+  return GetObject().Name() + " (" + (mainSkinPath.empty() ? "no skin" : mainSkinPath) + ")";
+}
+
+Ref<Object> SpriteBase::LoadSrc(const std::string& path) {
+  return skinSource == SrcType::Asset ? AssetMgr::CreateGameObject(path) : Skin::Make(path);
+}
+
+void SpriteBase::Hang(Object& child, Object& parent) {
+  child.SetParent(parent);
+  child.SetRenderLayer(parent.RenderLayer());
+  child.SetEuler({});
+  child.SetScale(1);
+}
+
+void SpriteBase::OnInitSkin() {
+  if (!mainSkinPath.empty()) mainSkin = LoadSrc(mainSkinPath);
+  if (!mainSkin)
+    mainSkin = Object::Make("Skin");  // a missing skin has been logged; the screen goes on
+  Hang(*mainSkin, GetObject());
+  for (const std::string& path : childSkinPaths) {
+    if (const Ref<Object> child = LoadSrc(path)) Hang(*child, *mainSkin);
+  }
+}
+
+void SpriteBase::WireButtons() {
+  colliders = GetObject().Below<TapBox>(Sweep::All);
+  for (const Ref<TapBox>& box : colliders) {
+    Object& object = box->GetObject();
+    if (object.Name().starts_with("Btn")) {
+      PointerEvents::Of(object).onClick = [this, &object] { Click(object); };
+    }
+    if (const auto effect = object.Get<PressScale>()) effect->hoverScale = Vector3(1);
+  }
+}
+
+void SpriteBase::SetColliderEnabled(bool value) {
+  for (const Ref<TapBox>& box : colliders) {
+    if (box) box->SetEnabled(value);
+  }
+}
+
+void SpriteBase::Click(Object& target) {
+  if (clickIntervalRestrict) {
+    const double now = Time().RealTime();
+    if (now - lastClick < kClickInterval - Clock::kEarly) return;
+    lastClick = now;
+  }
+  if (initDone) OnClick(target);
+}
+
+void SpriteBase::OnButton(std::string name, std::function<void()> run) {
+  buttons.push_back({std::move(name), false, [run = std::move(run)](std::string_view) { run(); }});
+}
+
+void SpriteBase::OnButtons(std::string beginning, std::function<void(std::string_view)> run) {
+  buttons.push_back({std::move(beginning), true, std::move(run)});
+}
+
+void SpriteBase::OnClick(Object& target) {
+  const std::string name = target.Name();  // a handler may destroy the button
+  const auto all = buttons;
+  for (const Button& button : all) {
+    if (!IsAlive()) return;
+    if (button.isBeginning ? !name.starts_with(button.name) : name != button.name) continue;
+    button.run(button.isBeginning ? std::string_view(name).substr(button.name.size()) : "");
+  }
+}
+
+void SpriteBase::SetTap(Object& object, std::function<void()> run) {
+  PointerEvents::Of(object).onClick = std::move(run);
+}
+
+void SpriteBase::Frame() {
+  if (!initDone) return;
+  OnUpdate();
+  if (!secondUpdateEnabled) return;
+  secondUpdateTime += ignoreTimeScale ? Time().UnscaledFrameTime() : Time().FrameTime();
+  if (secondUpdateTime <= kSecond) return;
+  secondUpdateTime -= kSecond;
+  OnSecondUpdate();
+}
+
+void SpriteBase::FixedStep() {
+  if (initDone) OnFixedUpdate();
+}
+
+void SpriteBase::LateFrame() {
+  if (initDone) OnLateUpdate();
+}
+
+void SpriteBase::Destroyed() {
+  OnDestroyFront();
+  OnOnDestroy();
+  colliders.clear();
+  OnDestroyDone();
+}
+
+}  // namespace game
