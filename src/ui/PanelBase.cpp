@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "app/SoundMgr.h"
+#include "app/sound/SoundMgr.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
@@ -78,15 +78,15 @@ void PanelBase::TweenMask() {
 
 void PanelBase::StartMusic() {
   if (!settings.music) return;
-  SoundMgr& sound = SoundMgr::GetInstance();
-  const std::string playing = sound.CurrentMusic();
+  SoundMgr& sound = Service<SoundMgr>();
+  const std::string playing = sound.CurrMusicName();
   if (playing == settings.music) return;
   musicBefore = playing.empty() ? std::nullopt : std::optional(playing);
   sound.PlayMusic(settings.music, kMusicFade, 1);
 }
 
 void PanelBase::StopMusic() {
-  if (musicBefore) SoundMgr::GetInstance().PlayMusic(*musicBefore, kMusicFade, 1);
+  if (musicBefore) Service<SoundMgr>().PlayMusic(*musicBefore, kMusicFade, 1);
   musicBefore.reset();
 }
 

@@ -1,7 +1,7 @@
 #include "ui/PanelMgr.h"
 
-#include "app/AssetMgr.h"
-#include "app/Text.h"
+#include "app/assets/AssetMgr.h"
+#include "app/text/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
@@ -181,7 +181,7 @@ void PanelMgr::Hideing(PanelBase& panel, PanelShowStyle style, float time) {
       return;
     default:
       tween.from = panel.PanelPosition();
-      Tween::Move(skin, AsidePosition(style, panel.PanelPosition(), Service<Window>().Size().y),
+      Tween::Move(skin, AsidePosition(style, panel.PanelPosition(), float(Service<Window>().Height())),
                   tween);
   }
 }
@@ -195,7 +195,7 @@ void PanelMgr::HidePanelBaseEnd(PanelBase& panel) {
   } else {
     if (panel.IsAlive()) panel.GetObject().Destroy();
     Forget(name);
-    AssetMgr::GC();
+    Service<AssetMgr>().GC();
   }
   OnPanelClosed.Raise(name);
 }
@@ -228,7 +228,7 @@ void PanelMgr::DestroyPanel(PanelName name) {
       if (closing) SetUICameraEventEnable(true);  // its hide will not end any more
     }
     Forget(name);
-    AssetMgr::GC();
+    Service<AssetMgr>().GC();
   }
   OnPanelClosed.Raise(name);
 }

@@ -1,6 +1,6 @@
 #include "ui/PanelPayAlertMsg.h"
 
-#include "app/Text.h"
+#include "app/text/Localization.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #include "ui/SceneBase.h"
 
-#include "app/SoundMgr.h"
+#include "app/sound/SoundMgr.h"
 
 namespace game {
 namespace {
@@ -14,10 +14,10 @@ void SceneBase::OnInitSkinFront() {
 }
 
 void SceneBase::OnShowDone() {
-  SoundMgr& sound = SoundMgr::GetInstance();
-  if (!settings.music) return sound.StopMusic();
+  SoundMgr& sound = Service<SoundMgr>();
+  if (!settings.music) return sound.StopAllSound();
   const std::string music = settings.music;
-  if (!music.empty() && sound.CurrentMusic() != music) sound.PlayMusic(music, kMusicFade, 1);
+  if (!music.empty() && sound.CurrMusicName() != music) sound.PlayMusic(music, kMusicFade, 1);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "ui/SceneMgr.h"
 
-#include "app/AssetMgr.h"
+#include "app/assets/AssetMgr.h"
 #include "engine/base/Log.h"
 
 namespace game {
@@ -38,7 +38,7 @@ void SceneMgr::HideCurrentScene() {
   if (leaving->settings.cache) return;
   std::erase_if(scenes, [&](const Ref<SceneBase>& one) { return one == leaving; });
   leaving->GetObject().Destroy();
-  AssetMgr::GC();
+  Service<AssetMgr>().GC();
 }
 
 void SceneMgr::ShowScene(SceneType type, const Args& args) {

@@ -1,6 +1,5 @@
 #include "ui/SpriteBase.h"
 
-#include "app/AssetMgr.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
@@ -36,17 +35,8 @@ void SpriteBase::AddChildSkinPath(const std::string& path) {
   childSkinPaths.push_back(path);
 }
 
-void SpriteBase::SetSkinSrc(SrcType type) {
-  if (initDone) Log::Warn("初始化已完成，请在初始化皮肤前设置皮肤资源类型!");
-  skinSource = type;
-}
-
 std::string SpriteBase::PartOwnerName() const {
   return GetObject().Name() + " (" + (mainSkinPath.empty() ? "no skin" : mainSkinPath) + ")";
-}
-
-Ref<Object> SpriteBase::LoadSrc(const std::string& path) {
-  return skinSource == SrcType::Asset ? AssetMgr::CreateGameObject(path) : Skin::Make(path);
 }
 
 void SpriteBase::Hang(Object& child, Object& parent) {
@@ -57,12 +47,12 @@ void SpriteBase::Hang(Object& child, Object& parent) {
 }
 
 void SpriteBase::OnInitSkin() {
-  if (!mainSkinPath.empty()) mainSkin = LoadSrc(mainSkinPath);
+  if (!mainSkinPath.empty()) mainSkin = Skin::Make(mainSkinPath);
   if (!mainSkin)
     mainSkin = Object::Make("Skin");  // a missing skin has been logged; the screen goes on
   Hang(*mainSkin, GetObject());
   for (const std::string& path : childSkinPaths) {
-    if (const Ref<Object> child = LoadSrc(path)) Hang(*child, *mainSkin);
+    if (const Ref<Object> child = Skin::Make(path)) Hang(*child, *mainSkin);
   }
 }
 
@@ -73,7 +63,7 @@ void SpriteBase::WireButtons() {
     if (object.Name().starts_with("Btn")) {
       PointerEvents::Of(object).onClick = [this, &object] { Click(object); };
     }
-    if (const auto effect = object.Get<PressScale>()) effect->hoverScale = Vector3(1);
+    if (const auto effect = object.Get<PressScale>()) effect->hover = Vector3(1);
   }
 }
 

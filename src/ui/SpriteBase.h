@@ -15,9 +15,6 @@ namespace game {
 /// skin, wires the buttons in it, and has its hooks called in a fixed order.
 class SpriteBase : public Component, public PartOwner {
  public:
-  /// Where skins come from: those that ship with the client, or downloaded bundles.
-  enum class SrcType { Resource, Asset };
-
   /// Runs once: OnInitFront, OnInitSkinFront, OnInitSkin, OnInitSkinDone, the wiring of every tap
   /// box whose object's name begins with "Btn", OnInitDone.
   void Init();
@@ -25,7 +22,6 @@ class SpriteBase : public Component, public PartOwner {
 
   void SetMainSkinPath(const std::string& path);
   void AddChildSkinPath(const std::string& path);
-  void SetSkinSrc(SrcType type);
   Ref<Object> skin() const { return mainSkin; }
 
   void Click(Object& target);
@@ -65,8 +61,6 @@ class SpriteBase : public Component, public PartOwner {
   virtual void OnDestroyDone() {}
   virtual void OnClick(Object& target);  // runs what `OnButton` and `OnButtons` have set
 
-  Ref<Object> LoadSrc(const std::string& path);
-
   /// Requests and replies of this screen; they end with it.
   ServerLink server{this};
 
@@ -94,7 +88,6 @@ class SpriteBase : public Component, public PartOwner {
   Ref<Object> mainSkin;
   std::string mainSkinPath;
   std::vector<std::string> childSkinPaths;
-  SrcType skinSource = SrcType::Resource;
   float secondUpdateTime = 0;
   double lastClick = -1;
   bool initDone = false;

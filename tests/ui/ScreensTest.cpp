@@ -1,0 +1,227 @@
+#include "engine/input/Input.h"
+#include "engine/widgets/Panel.h"
+#include "support/UiTest.h"
+
+namespace game {
+namespace {
+
+using Notes = std::vector<std::string>;
+Notes notes;
+
+/// A dialog that writes down what happens to it.
+template <PanelName kName, PanelShowStyle kStyle, bool kCache>
+class TestDialog final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{
+      .panelSign = kName, .showStyle = kStyle, .maskStyle = BlackAlpha, .isCache = kCache};
+  static void Note(const std::string& text) { notes.push_back(text); }
+  Ref<Object> button;
+
+ private:
+  void OnInitFront() override { Note("front"); }
+  void OnInitSkinDone() override {
+    PanelBase::OnInitSkinDone();
+    skin()->template GetOrAttach<engine::Panel>();
+    button = UiButton("BtnOne", 0);
+    UiButton("BtnRow_7", 150);
+    UiButton("btnSmall", -150);
+  }
+  void OnInitDone() override {
+    OnButton("BtnOne", [] { Note("one"); });
+    OnButtons("BtnRow_", [](std::string_view rest) { Note("row " + std::string(rest)); });
+    Note("init");
+  }
+  void OnSetArgs(const Args& args) override {
+    PanelBase::OnSetArgs(args);
+    Note("args " + std::to_string(args.Int(0)));
+  }
+  void OnShowDone() override {
+    PanelBase::OnShowDone();
+    Note("shown");
+  }
+  void OnHideDone() override {
+    PanelBase::OnHideDone();
+    Note("hidden");
+  }
+  void OnDestroyDone() override { Note("gone"); }
+
+  Object& UiButton(const std::string& name, float x) {
+    Object& made = Object::Make(name, skin());
+    made.SetPosition({x, 0, 0});
+    made.Attach<PictureWidget>().SetSize(100, 60);
+    made.Attach<TapBox>();
+    return made;
+  }
+};
+using GrowingDialog = TestDialog<PanelName::PanelAlert, PanelShowStyle::CenterScaleBigNomal, false>;
+using CachedDialog = TestDialog<PanelName::PanelHelp, PanelShowStyle::UpToSlide, true>;
+
+template <SceneType kType, bool kCache = false, bool kRecorder = true>
+class TestScene final : public SceneBase {
+ public:
+  static constexpr SceneSpec spec{.type = kType, .music = "", .cache = kCache, .recorder = kRecorder};
+};
+
+class ScreensTest : public UiTest {
+ protected:
+  ScreensTest() {
+    notes.clear();
+    Screens::All().Add<TestScene<SceneType::SceneHome, true>, TestScene<SceneType::SceneShop>,
+                       TestScene<SceneType::SceneMail>, TestScene<SceneType::SceneRank, false, false>>();
+    auto& panels = PanelMgr::GetInstance();
+    listener.On(panels.OnPanelShowStart, [](PanelName) { notes.push_back("show start"); });
+    listener.On(panels.OnPanelShowed, [](PanelName) { notes.push_back("showed"); });
+    listener.On(panels.OnPanelCloseStart, [](PanelName) { notes.push_back("close start"); });
+    listener.On(panels.OnPanelClosed, [](PanelName) { notes.push_back("closed"); });
+  }
+  Notes Take() { return std::exchange(notes, {}); }
+  Owner listener;
+};
+
+TEST_F(ScreensTest, ADialogComesAndGoesInAFixedOrder) {
+  GrowingDialog& dialog = Open<GrowingDialog>(5);
+  EXPECT_EQ(Take(), (Notes{"show start", "front", "init", "args 5"}));
+  EXPECT_EQ(dialog.State(), PanelBase::STATE::Opening);
+  game.Step(0.025, 8);
+  EXPECT_EQ(Take(), (Notes{"shown", "showed"}));
+
+  Open(PanelName::PanelAlert, "6");  // an open one gets the new arguments and shows itself again
+  EXPECT_EQ(Take(), (Notes{"show start", "args 6"}));
+  game.Step(0.025, 8);
+  Take();
+
+  dialog.Close();
+  EXPECT_FALSE(Service<Input>().IsOn());
+  game.Step(0.025, 4);
+  EXPECT_EQ(Take(), (Notes{"close start", "hidden", "closed", "gone"}));
+  EXPECT_TRUE(Service<Input>().IsOn());
+  EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelAlert));
+}
+
+TEST_F(ScreensTest, ButtonsAreWiredByNameAndGuardedAgainstDoubleClicks) {
+  GrowingDialog& dialog = Open<GrowingDialog>();
+  game.Step(0.025, 10);
+  Take();
+  dialog.Click(*dialog.button);
+  dialog.Click(*dialog.button);
+  EXPECT_EQ(Take(), (Notes{"one"}));
+  game.Step(0.15);
+  hand.Click("BtnRow_7");
+  hand.Click("btnSmall");
+  EXPECT_EQ(Take(), (Notes{"row 7"}));
+}
+
+TEST_F(ScreensTest, AMaskClosesItsDialogAndNothingBeneath) {
+  Open<CachedDialog>();
+  game.Step(0.025, 10);
+  Open<GrowingDialog>();
+  game.Step(0.025, 10);
+  Take();
+  hand.Click(Vector2(30, 30));
+  game.Step(0.025, 10);
+  EXPECT_EQ(Take(), (Notes{"close start", "hidden", "closed", "gone"}));
+  EXPECT_TRUE(PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelHelp));
+}
+
+TEST_F(ScreensTest, ACachedDialogIsKeptHidden) {
+  auto& panels = PanelMgr::GetInstance();
+  const Ref<CachedDialog> dialog = Open<CachedDialog>();
+  game.Step(0.025, 10);
+  panels.ClosePanelImmediate(PanelName::PanelHelp);
+  EXPECT_EQ(dialog->State(), PanelBase::STATE::Closed);
+  EXPECT_FALSE(dialog->GetObject().IsActive());
+  EXPECT_TRUE(panels.GetPanelByName(PanelName::PanelHelp));
+  EXPECT_TRUE(panels.GetOpenedPanels().empty());
+  Open<CachedDialog>();
+  game.Step(0.025, 10);
+  EXPECT_EQ(dialog->State(), PanelBase::STATE::Opened);
+  EXPECT_EQ(dialog->skin()->Position(), dialog->PanelPosition());
+
+  dialog->Close();  // taken back in mid-flight
+  game.Step(0.025, 1);
+  Open<CachedDialog>();
+  game.Step(0.025, 20);
+  EXPECT_EQ(dialog->State(), PanelBase::STATE::Opened);
+}
+
+TEST_F(ScreensTest, ADialogDestroyedInMidFlightLeavesTheClientAbleToTakeClicks) {
+  game.Time().SetTimeScale(0);
+  Open<GrowingDialog>();
+  game.Step(0.025, 10);
+  PanelMgr::GetInstance().HidePanel(PanelName::PanelAlert);
+  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelAlert);
+  game.Step();
+  EXPECT_TRUE(Service<Input>().IsOn());
+}
+
+TEST_F(ScreensTest, ClosingWhatIsNotThereIsOneWarning) {
+  PanelMgr::GetInstance().HidePanel(PanelName::PanelShopBatch);
+  EXPECT_EQ(warnings.size(), 1u);
+  EXPECT_FALSE(Open(PanelName::PanelShopBatch));
+}
+
+TEST_F(ScreensTest, ScenesKnowTheWayBack) {
+  auto& scenes = SceneMgr::GetInstance();
+  const auto way = [&] {
+    std::vector<SceneType> types;
+    for (const auto& entry : scenes.History().Entries()) types.push_back(entry.sceneType);
+    return types;
+  };
+  using enum SceneType;
+  SwitchTo(SceneHome);
+  SwitchTo(SceneShop, 3);
+  SwitchTo(SceneMail);
+  EXPECT_EQ(way(), (std::vector{SceneHome, SceneShop}));
+  scenes.SwitchingToPrevScene();
+  EXPECT_EQ(CurrentScene(), SceneShop);
+  EXPECT_EQ(scenes.Current()->sceneArgs().Int(0), 3);
+  SwitchTo(SceneRank);  // leaves no trace, so going on to the shop is going back to it
+  EXPECT_EQ(way(), (std::vector{SceneHome, SceneShop}));
+  SwitchTo(SceneShop);
+  EXPECT_EQ(way(), (std::vector{SceneHome}));
+  SwitchTo(SceneHome);
+  EXPECT_TRUE(way().empty());
+  scenes.SwitchingToPrevScene();
+  SwitchTo(SceneHome);
+  EXPECT_EQ(warnings.size(), 2u);
+  EXPECT_EQ(CurrentScene(), SceneHome);
+}
+
+TEST_F(ScreensTest, LayersGiveEachScreenItsOwnDepth) {
+  auto& layers = LayerMgr::GetInstance();
+  const auto add = [&](const char* name) -> Object& {
+    Object& object = Object::Make(name);
+    object.Attach<engine::Panel>();
+    layers.AddChild(object, LayerType::Panel);
+    return object;
+  };
+  Object &first = add("first"), &second = add("second");
+  EXPECT_EQ(first.Get<engine::Panel>()->Depth(), 100);
+  EXPECT_EQ(second.Get<engine::Panel>()->Depth(), 102);
+  EXPECT_EQ(second.Position().z, -21);
+  layers.TopChild(first);
+  EXPECT_LT(first.Position().z, second.Position().z);
+  EXPECT_GT(first.Get<engine::Panel>()->Depth(), second.Get<engine::Panel>()->Depth());
+  for (int i = 0; i < 60; ++i) {  // what has left a layer gives its room back when it is needed
+    Object& passing = add("passing");
+    passing.Destroy();
+  }
+  EXPECT_LE(add("last").Get<engine::Panel>()->Depth(), 200);
+}
+
+TEST_F(ScreensTest, ArgumentsReadNumbersAndTexts) {
+  struct Activity {};
+  const auto activity = std::make_shared<Activity>();
+  const Args args(12, "12", true, 2.5f, activity, std::function<void()>());
+  EXPECT_EQ(args.Int(0), 12);
+  EXPECT_EQ(args.Int(1), 12);
+  EXPECT_EQ(args.Int(9), 0);
+  EXPECT_EQ(args.Text(0), "");
+  EXPECT_TRUE(args.Bool(2));
+  EXPECT_FLOAT_EQ(args.Float(3), 2.5f);
+  EXPECT_EQ(args.Get<Activity>(4), activity);
+  EXPECT_EQ(args.Get<int>(4), nullptr);
+}
+
+}  // namespace
+}  // namespace game
