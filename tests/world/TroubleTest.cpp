@@ -137,7 +137,7 @@ TEST_F(TroubleTest, NoSecretOfASessionIsLogged) {
   Reqnotuserlogin_Pb zone;
   zone.set_mac("guest");
   secrets.push_back(Ask<Respassportlogin_Pb>(466, zone).sess_id());
-  GameServer::GetInstance().sess_id = secrets[0];
+  AppData::Get().sess_id = secrets[0];
   secrets.push_back(Ask<Reschatconfig_Pb>(156).key());
   Reqpassportregister_Pb account;
   account.set_act("someone");
