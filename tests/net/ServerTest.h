@@ -4,7 +4,7 @@
 #include "net/Reply.h"
 #include "net/ServerLink.h"
 #include "net/messages/Common.pb.h"
-#include "support/EngineTest.h"
+#include "support/AppTest.h"
 #include "support/TestWeb.h"
 
 namespace game {
@@ -21,7 +21,7 @@ inline Rescommon_Pb Common(int isOk) {
 }
 
 /// The game client against a server that gives the answers a test has laid out by request.
-class ServerTest : public engine::EngineTest {
+class ServerTest : public AppTest {
  protected:
   ServerTest() { GameServer::GetInstance().url = web.Address(); }
 

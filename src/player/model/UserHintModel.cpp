@@ -1,6 +1,7 @@
 #include "player/model/UserHintModel.h"
 
 #include "app/session/Session.h"
+#include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
 #include "player/model/UserModel.h"
 
@@ -33,6 +34,9 @@ void UserHintModel::Set(Hint hint, bool isLit) {
     Set(group.sum, std::ranges::any_of(group.parts, [this](Hint part) { return (*this)[part]; }));
   }
 }
+
+/// A guest is reminded to take an account of his own.
+void UserHintModel::UpdateHintUserHead() { Set(hintUserHead, AppData::Get().GuestLogined()); }
 
 void UserHintModel::UpdateHintSigin() {
   const UserModel& user = GetModel<UserModel>();

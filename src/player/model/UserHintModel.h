@@ -76,6 +76,7 @@ class UserHintModel final : public BaseModel {
 
   // --- Dots that follow from the player's state
 
+  void UpdateHintUserHead();
   void UpdateHintSigin();
   void UpdateHintOnlineReward();
   void UpdateHintSoulShop();

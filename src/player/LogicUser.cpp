@@ -1,0 +1,274 @@
+#include "player/LogicUser.h"
+
+#include "app/log/Debugger.h"
+#include "app/session/Session.h"
+#include "app/start/AppData.h"
+#include "app/start/SystemSetting.h"
+#include "app/tables/Settings.h"
+#include "app/text/Fields.h"
+#include "app/time/TimeMgr.h"
+#include "cards/model/ForgeInfo.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Login.pb.h"
+#include "net/messages/Player.pb.h"
+#include "net/messages/Rewards.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "net/messages/Social.pb.h"
+#include "player/model/Unlock.h"
+#include "player/model/UserModel.h"
+#include "ui/PanelMgr.h"
+
+// Steps of features that do not exist yet join here: line-ups count their strength anew when the
+// player's bonuses change (469, 989), a passed stage announces what it opens, a level adds places
+// to the card bag, and a new day refreshes the soul shop, the city and the daily errands.
+namespace game {
+namespace {
+
+/// How far the experience may pass a level's end before the server is asked what became of it.
+constexpr int kExpTolerance = 10;
+
+/// The minutes of each hour at which something that grows every so many seconds has grown. Growth
+/// at the full hour waits for the next one.
+std::vector<int> GrowthMinutes(int seconds) {
+  std::vector<int> minutes;
+  for (int at = seconds; at > 0 && at < 3600; at += seconds) minutes.push_back((at + 59) / 60);
+  return minutes;
+}
+
+int MaxSkillPoint() { return DBConfig::GetInt("skill_point_upper_limit"); }
+
+}  // namespace
+
+LogicUser::LogicUser() {
+  ListenToServer();
+  ListenToPlayer();
+  KeepTime();
+}
+
+void LogicUser::ListenToServer() {
+  UserModel& user = GetModel<UserModel>();
+  server.OnAny<Resusermain_Pb>(16, [this](const Resusermain_Pb* main) {
+    if (!main) return Debugger::LogError("LogicUser.OnReceiveData,Resusermain_Pb 获取失败!");
+    Fill(*main);
+    OnReqUserMainFinish.Raise();
+  });
+  server.On<Resusercoin_Pb>(18, [&user](auto& reply) { user.coin = reply.coin(); });
+  server.On<Resusergold_Pb>(19, [this](auto& reply) { SetGold(reply.gold()); });
+  server.On<Resuseraction_Pb>(40, [&user](auto& reply) {
+    user.action = reply.action();
+    user.actionTime = reply.action_time();
+  });
+  server.On<Resuserfvalue_Pb>(149, [&user](auto& reply) { user.friendly = reply.f_value(); });
+  server.On<Resuserskillpoint_Pb>(364, [&user](auto& reply) {
+    user.skill_point = reply.skill_point();
+    user.skillPointTime = reply.skill_point_time();
+  });
+  server.On<Resuserexp_Pb>(368, [&user](auto& reply) {
+    user.lv = reply.lv();
+    user.exp = reply.exp();
+  });
+  server.On<Resuserprivilege_Pb>(394, [this, &user](auto& reply) {
+    user.privilege_7_time = reply.p_7_time();
+    user.privilege_30_time = reply.p_30_time();
+    user.privilege_999_time = reply.p_999_time();
+    OnUserPrivilegeFinish.Raise();
+  });
+  server.On<Resuserotherscore_Pb>(469, [&user](auto& reply) { user.otherScore = reply.score(); });
+  server.On<Resuserfeat_Pb>(506, [&user](auto& reply) { user.countywar_feat = reply.feat(); });
+  server.On<Resupcarrylv_Pb>(
+      666, [](auto& reply) { Open(PanelName::PanelEscortLvUp, reply.lv(), reply.skill()); });
+  server.On<Rescommon_Pb>(740, [&user](auto& reply, const Answer& answer) {
+    if (reply.is_ok() != 1) return;
+    user.name = answer.Asked<Reqcheckname_Pb>().name();
+    user.ReName();
+  });
+  server.On<Resonlynumint_Pb>(989, [&user](auto& reply) { user.otherPriority = reply.num(); });
+  server.On<Resgetuserforge_Pb>(999, [this](auto& reply) { SetForgeLv(reply); });
+  server.On<Resgetcarnivalcoin_Pb>(
+      1005, [&user](auto& reply) { user.carnivalCoin = reply.carnival_coin(); });
+}
+
+void LogicUser::ListenToPlayer() {
+  UserModel& user = GetModel<UserModel>();
+  On(user.lv, [this](int before, int now) { OnLevel(before, now); });
+  On(user.guideId, [this](int before, int now) { OnGuide(before, now); });
+  On(user.exp, [this, &user](int, int now) {
+    if (now > user.nextLvInfo->needExp + kExpTolerance) server.Send(367);
+  });
+}
+
+void LogicUser::KeepTime() {
+  TimeMgr& time = Service<TimeMgr>();
+  const auto grows = [&](const char* interval, void (LogicUser::*refresh)()) {
+    const TimePoint when{.minute = GrowthMinutes(DBConfig::GetInt(interval)), .second = {{0}}};
+    time.OnTimePoint(*this, when, [this, refresh] { (this->*refresh)(); });
+  };
+  grows("add_action_interval", &LogicUser::RefreshAction);
+  grows("add_skill_point_interval", &LogicUser::RefreshSkillPoint);
+  time.OnTimePoint(*this, {.hour = {{0}}, .minute = {{0}}, .second = {{0}}},
+                   [this] { nextDay = After(1, [this] { ReqLoginInNextDay(); }); });
+}
+
+// --- What the server tells
+
+void LogicUser::Fill(const Resusermain_Pb& main) {
+  UserModel& user = GetModel<UserModel>();
+  user.uid = main.uid();
+  user.name = main.name();
+  user.country = main.country();
+  user.login_count = main.login_count();
+
+  user.lv = main.lv();
+  user.exp = main.exp();
+  user.vipLv = main.vip_lv();
+  user.coin = main.coin();
+  user.gold = main.gold();
+  user.mailCount = main.new_mail();
+  user.action = main.action();
+  user.actionTime = main.action_time();
+  user.friendly = main.f_value();
+  user.headQuality = main.head_quality() == 0 ? 1 : main.head_quality();
+  user.headString = main.head();
+  user.vipExp = main.vip_exp();
+  user.guideId = main.guide_id();
+  user.guideStepId = main.guide_step();
+  user.general_return = main.general_return();
+  user.carry_end_time = main.carry_over();
+  user.overExploreTask = main.explore_hints();
+  user.next_online_reward_time = main.next_online_reward_time();
+  user.can_reName = main.change_name();
+
+  std::map<int, int> explorations;
+  for (const Fields& one : Fields::Entries(main.explore_end_time(), '|', ':', 2)) {
+    explorations[one.Int(0)] = one.Int(1);
+  }
+  if (!explorations.empty()) user.dicExploreTime = std::move(explorations);
+
+  user.otherScore = main.other_score();
+  user.otherPriority = main.other_priority();
+  user.have_achi_reward = main.achi_hints();
+  user.register_time = main.register_time();
+  user.first_status = main.first_status();
+  user.UnionId = main.union_id();
+  user.UnionName = main.union_name();
+  user.skill_point = main.skill_point();
+  user.skillPointTime = main.skill_point_time();
+  user.drummer_end_time = main.drummer_end_time();
+  user.Is_ts = main.is_ts() == 1;
+  user.open_server_day = main.open_server_day();
+  user.day_action_time = main.use_action_time();
+  user.dayRewards = main.day_reward();
+  user.gsStatus = main.gs_status();
+  user.loginDay = main.login_day();
+
+  UserHintModel& hints = GetModel<UserHintModel>();
+  hints.Set(hintArmGroup, main.union_hints() == 1);
+  hints.Set(hintFriends, main.friend_hints() == 1);
+  hints.Set(hintEscort, main.carry_hints() == 1);
+  hints.Set(hintSigIn, main.sign_hints() == 1);
+  hints.Set(hintRevenueReward, main.activity_hints() == 1);
+  hints.Set(hintWealReward, main.wonderful_activity_hints() == 1);
+  hints.Set(hintLuckCat, main.buy_coin_hints() == 1);
+  hints.Set(hintWar, main.war_hints() == 1);
+  hints.Set(hintGoddess, main.goddess_hints() == 1);
+  hints.Set(hintStarMansion, main.star_mansion_hints() == 1);
+
+  SystemSetting::Get().fightOpen = main.is_study() == 1;
+}
+
+/// While the wheel of the reward hub turns, it shows the new gold itself when it stops.
+void LogicUser::SetGold(int gold) {
+  const bool wheelTurns = CurrentScene() == SceneType::SceneRevenueRewardEntry &&
+                          PanelMgr::GetInstance().GetPanelByName(PanelName::PanelTurntable);
+  if (!wheelTurns) GetModel<UserModel>().gold = gold;
+}
+
+void LogicUser::SetForgeLv(const Resgetuserforge_Pb& forge) {
+  UserModel& user = GetModel<UserModel>();
+  const auto rowOf = [](int id) { return game::Find<ForgeInfo>(id).value_or(ForgeInfo()); };
+  for (const Forgeitem& item : forge.forgeitem()) {
+    const int profession = rowOf(item.forge_1()).profession;
+    if (profession < 1 || profession > kForgeProfessions) continue;
+    user.ForgeLv(profession, ForgePart::Hand) = rowOf(item.forge_1()).lv;
+    user.ForgeLv(profession, ForgePart::Head) = rowOf(item.forge_2()).lv;
+    user.ForgeLv(profession, ForgePart::Body) = rowOf(item.forge_3()).lv;
+    user.ForgeLv(profession, ForgePart::Other) = rowOf(item.forge_4()).lv;
+  }
+}
+
+// --- What is celebrated. A value before of -1 is the first load.
+
+void LogicUser::OnLevel(int before, int now) {
+  if (before == -1) return;
+  std::vector<const UnlockInfo*> features;
+  for (int lv = now; lv > before; --lv) {
+    const auto opened = Where(&UnlockInfo::unlockLv, lv);
+    features.insert(features.end(), opened.begin(), opened.end());
+  }
+  if (!features.empty()) Announce(features);
+  ShowLevelUp(before, now);
+}
+
+void LogicUser::ShowLevelUp(int before, int now) {
+  After(0.5, [before, now] { Open(PanelName::PanelLevelUp, before, now); });
+}
+
+/// A feature opens once the guide that it waits for is behind the player.
+void LogicUser::OnGuide(int before, int now) {
+  if (before == -1) return;
+  auto features = All<UnlockInfo>();
+  std::erase_if(features, [=](const UnlockInfo* feature) {
+    return feature->unlockGuide < before || feature->unlockGuide >= now;
+  });
+  if (!features.empty()) Announce(features);
+}
+
+void LogicUser::Announce(const std::vector<const UnlockInfo*>& features) {
+  bool hasOpened = false;
+  for (const UnlockInfo* feature : features) {
+    if (!CheckUnlock(feature)) continue;
+    hasOpened = true;
+    if (!feature->pic.empty()) Open(PanelName::PanelUnlockTips, feature);
+  }
+  onAnnounced.Raise(hasOpened);
+}
+
+// --- What the clock brings. The server is a little ahead or behind, so it is asked a second later.
+
+void LogicUser::RefreshAction() {
+  const UserModel& user = GetModel<UserModel>();
+  if (!user.crtLvInfo || user.action >= user.crtLvInfo->maxAction) return;
+  nextAction = After(1, [this] { ReqAction(); });
+}
+
+void LogicUser::RefreshSkillPoint() {
+  const UserModel& user = GetModel<UserModel>();
+  if (user.lv <= 0 || user.skill_point >= MaxSkillPoint()) return;
+  nextSkillPoint = After(1, [this] { ReqSkillPoint(); });
+}
+
+void LogicUser::ReqSkillPoint() {
+  if (GetModel<UserModel>().skill_point < MaxSkillPoint()) server.Send(363);
+}
+
+/// The login of yesterday ends at midnight.
+void LogicUser::ReqLoginInNextDay() {
+  const AppData& app = AppData::Get();
+  Reqlogin_Pb login;
+  login.set_account(app.channelUidChecked);
+  login.set_is_debug(0);
+  login.set_use_id(app.uid);
+  login.set_version(app.gmVersion);
+  login.set_from(app.bundleId);
+  server.Ask<Reslogin_Pb>(8, login, [this](auto& reply) {
+    AppData::Get().verfy = reply.verfiy();
+    OnDayChange();
+  });
+}
+
+void LogicUser::OnDayChange() {
+  ReqUserMain();
+  ReqForgeLv();
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#pragma once
+#include "net/LogicBase.h"
+#include "player/model/UnlockInfo.h"
+
+namespace game {
+
+/// Keeps the player's account as the server tells it, has stamina, skill points and the day renewed
+/// in time, and celebrates new levels and features. What is open to the player is asked with
+/// `CheckUnlock`.
+class LogicUser final : public LogicBase {
+ public:
+  LogicUser();
+
+  Event<> OnReqUserMainFinish, OnUserPrivilegeFinish;
+  /// After features were announced; whether any of them has opened.
+  Event<bool> onAnnounced;
+
+  void ReqUserMain() { server.Send(123); }
+  void ReqForgeLv() { server.Send(998); }
+  void ReqUserPrivilege() { server.Send(393); }
+  void ReqAction() { server.Send(39); }
+  void ReqSkillPoint();
+  void ResUserOtherScore() { server.Send(468); }
+  void ReqUserFeat() { server.Send(505); }
+  void ReqUserFriendly() { server.Send(148); }
+  void ReqUserCarnivalCoin() { server.Send(1004); }
+
+  void ShowLevelUp(int before, int now);
+
+ private:
+  void ListenToServer();
+  void ListenToPlayer();
+  void KeepTime();
+
+  void Fill(const ProtocolBuf::Resusermain_Pb& main);
+  void SetGold(int gold);
+  void SetForgeLv(const ProtocolBuf::Resgetuserforge_Pb& forge);
+
+  void OnLevel(int before, int now);
+  void OnGuide(int before, int now);
+  void Announce(const std::vector<const UnlockInfo*>& features);
+
+  void RefreshAction();
+  void RefreshSkillPoint();
+  void ReqLoginInNextDay();
+  void OnDayChange();
+
+  Call nextAction, nextSkillPoint, nextDay;
+};
+
+}  // namespace game

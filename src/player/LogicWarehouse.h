@@ -1,0 +1,15 @@
+#pragma once
+#include "net/LogicBase.h"
+
+namespace game {
+
+/// Keeps the bag as the server tells it.
+class LogicWarehouse final : public LogicBase {
+ public:
+  LogicWarehouse();
+
+  Event<> onRefreshPropWarehouseFinish;  // a complete bag has arrived
+  void RefreshPropWarehouse() { server.Send(20); }
+};
+
+}  // namespace game
