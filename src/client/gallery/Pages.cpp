@@ -6,6 +6,7 @@
 #include "client/gallery/CurveLanes.h"
 #include "client/gallery/DialogPage.h"
 #include "client/gallery/Encore.h"
+#include "client/gallery/GeneralsPage.h"
 #include "client/gallery/LinkFollower.h"
 #include "client/gallery/LookShow.h"
 #include "client/gallery/PageLink.h"
@@ -24,6 +25,7 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<Encore>("Encore");
   types.Add<BattlePage>("BattlePage");
   types.Add<DialogPage>("DialogPage");
+  types.Add<GeneralsPage>("GeneralsPage");
 }
 
 }  // namespace game
