@@ -19,10 +19,12 @@ void GeneralsPage::Created() {
   for (const GeneralInfo* general : GeneralInfoList::GetAllList()) {
     if (general->profession >= God) continue;
     Object& own = place->Copy(GetObject());
+    own.SetName("General" + std::to_string(general->id));
     own.SetActive(true);
     own.SetPosition(kFirst + kRight * float(count % kInRow) + kDown * float(count / kInRow));
     own.Find("Name")->Get<Label>()->SetText(general->name);
-    own.Find("Country")->Get<Sprite>()->SetSpriteName(CardAtlasSetDef::GetTeamSpByType(general->country));
+    own.Find("Country")->Get<Sprite>()->SetSpriteName(
+        CardAtlasSetDef::GetTeamSpByType(general->country));
     GPreview& preview = GPreview::Make();
     preview.GetObject().PutUnder(own);
     preview.SetScale(0.8f);
