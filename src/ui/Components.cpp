@@ -1,7 +1,12 @@
 #include "ui/Components.h"
 
 #include "ui/buttons/ERadioButton.h"
+#include "ui/carousel/EVerticalFanScrollView.h"
+#include "ui/carousel/InertialMotor.h"
+#include "ui/carousel/RoundAllItem.h"
 #include "ui/lists/PUIWrapContent.h"
+#include "ui/motion/EDestroyGameObject.h"
+#include "ui/motion/FXWarmmingUpLabel.h"
 #include "ui/motion/PSpringPosition.h"
 
 namespace game {
@@ -14,7 +19,19 @@ void AddUiTypes(engine::ComponentTypes& types) {
   // What scrolls
   types.Add<PUIWrapContent>("ItemList");
   types.Add<PUITableWrapContent>("ItemTable");
+  types.Add<EVerticalFanScrollView>("FanView");
+  // What turns
+  types.Add<CyclicCarousel3D>("Carousel");
+  types.Add<CarouselCenterOnChild>("CarouselCentring");
+  types.Add<InertialMotor>("CarouselMotor");
+  types.Add<DragCarousel>("DragCarousel");
+  types.Add<UIDragWrap>("KeepDrags");
+  types.Add<RoundAllItem>("RoundSelector");
+  types.Add<RoundDrag>("RoundDrag");
+  // What moves by itself
   types.Add<PSpringPosition>("SpringPosition");
+  types.Add<FXWarmmingUpLabel>("RisingWords");
+  types.Add<EDestroyGameObject>("EndAfter");
 }
 
 }  // namespace game
