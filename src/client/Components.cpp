@@ -2,11 +2,13 @@
 
 #include "app/tools/Effects.h"
 #include "client/gallery/Pages.h"
+#include "ui/Components.h"
 
 namespace game {
 
 void AddComponents(engine::ComponentTypes& types) {
   AddAppTypes(types);
+  AddUiTypes(types);
   AddGalleryTypes(types);
 }
 

@@ -10,3 +10,4 @@
 #include "ui/buttons/Tabs.h"
 #include "ui/lists/Copies.h"
 #include "ui/lists/List.h"
+#include "ui/motion/SlidePane.h"

@@ -10,7 +10,10 @@
 #include "client/gallery/LinkFollower.h"
 #include "client/gallery/LookShow.h"
 #include "client/gallery/PageLink.h"
+#include "client/gallery/RecycledPage.h"
 #include "client/gallery/Rows.h"
+#include "client/gallery/TabsPage.h"
+#include "client/gallery/WheelsPage.h"
 
 namespace game {
 
@@ -26,6 +29,9 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<BattlePage>("BattlePage");
   types.Add<DialogPage>("DialogPage");
   types.Add<GeneralsPage>("GeneralsPage");
+  types.Add<RecycledPage>("RecycledPage");
+  types.Add<TabsPage>("TabsPage");
+  types.Add<WheelsPage>("WheelsPage");
 }
 
 }  // namespace game
