@@ -1,5 +1,6 @@
 #include "ui/Components.h"
 
+#include "ui/UIAltasTag.h"
 #include "ui/buttons/ERadioButton.h"
 #include "ui/carousel/EVerticalFanScrollView.h"
 #include "ui/carousel/InertialMotor.h"
@@ -12,6 +13,7 @@
 namespace game {
 
 void AddUiTypes(engine::ComponentTypes& types) {
+  types.Add<UIAltasTag>("AtlasTag");
   // What is clicked
   types.Add<EButton>("Button");
   types.Add<ECheckButton>("CheckButton");

@@ -1,5 +1,6 @@
 #pragma once
 // What nearly every screen is written with.
+#include "app/Toolkit.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/Countdown.h"
