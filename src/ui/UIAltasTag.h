@@ -6,7 +6,7 @@ namespace game {
 /// Gives sprites of a skin the icon atlases of kinds of things: the first sprite the first kind's.
 class UIAltasTag final : public Component {
  public:
-  static void DescribeFields(Fields& fields) {
+  static void DescribeFields(engine::Fields& fields) {
     fields.Add("uiSprites", &UIAltasTag::uiSprites).Add("assetTypes", &UIAltasTag::assetTypes);
   }
 

@@ -18,7 +18,7 @@ namespace {
 
 /// A value of one face, under the face's name and its own.
 template <class Face, class V>
-void AddValue(Fields& fields, std::string name, Face EButton::*face, V Face::*value) {
+void AddValue(engine::Fields& fields, std::string name, Face EButton::*face, V Face::*value) {
   fields.Put({std::move(name),
               [=](Component& at, std::string_view text, const FieldPlace& place) {
                 Face& changed = static_cast<EButton&>(at).*face;
@@ -32,7 +32,7 @@ void AddValue(Fields& fields, std::string name, Face EButton::*face, V Face::*va
 
 }  // namespace
 
-void EButton::DescribeFace(Fields& fields, const std::string& name, Face EButton::*face) {
+void EButton::DescribeFace(engine::Fields& fields, const std::string& name, Face EButton::*face) {
   AddValue(fields, name + "SN", face, &Face::sprite);
   AddValue(fields, name + "Color", face, &Face::color);
   AddValue(fields, name + "ApplyGradient", face, &Face::applyGradient);
@@ -42,7 +42,7 @@ void EButton::DescribeFace(Fields& fields, const std::string& name, Face EButton
   AddValue(fields, name + "EffectColor", face, &Face::effectColor);
 }
 
-void EButton::DescribeFields(Fields& fields) {
+void EButton::DescribeFields(engine::Fields& fields) {
   fields.Add("uiSprite", &EButton::uiSprite)
       .Add("uiLabel", &EButton::uiLabel)
       .Add("pixelSnap", &EButton::pixelSnap)

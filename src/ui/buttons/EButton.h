@@ -14,7 +14,7 @@ class EButton : public Component, public PointerListener {
  public:
   enum EButtonState { Normal, Disabled };
   enum EButtonClickFunc { None, Select, Toggle };
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   Event<> onSelectedChange;
   Event<EButtonState, EButtonState> onStateChange;  // now, before
@@ -46,7 +46,7 @@ class EButton : public Component, public PointerListener {
     TextEffect effectStyle = TextEffect::None;
     Color effectColor{0, 0, 0, 1};
   };
-  static void DescribeFace(Fields& fields, const std::string& name, Face EButton::*face);
+  static void DescribeFace(engine::Fields& fields, const std::string& name, Face EButton::*face);
 
   void UpdateView();
   void SetSprite(const std::string& name);

@@ -27,7 +27,7 @@ struct ERadioButton::Groups {
   std::unordered_map<std::string, std::shared_ptr<Group>> byName;
 };
 
-void ERadioButton::DescribeFields(Fields& fields) {
+void ERadioButton::DescribeFields(engine::Fields& fields) {
   EButton::DescribeFields(fields);
   fields.Add("groupName", &ERadioButton::groupName);
 }

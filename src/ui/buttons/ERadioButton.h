@@ -9,7 +9,7 @@ namespace game {
 /// with the same group name belong together, on whatever screen they are.
 class ERadioButton final : public EButton {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
   ERadioButton() { selectable = true; }
 
   std::string groupName;

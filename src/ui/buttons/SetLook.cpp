@@ -11,7 +11,7 @@ const Color kPaleWords(0x5f / 255.0f, 0x50 / 255.0f, 0x40 / 255.0f, 1);
 
 /// Keeps how a button's words were authored while they are pale.
 struct AuthoredWords final : Component {
-  static void DescribeFields(Fields& fields) {
+  static void DescribeFields(engine::Fields& fields) {
     fields.Put({"words", [](Component&, std::string_view, const FieldPlace&) { return false; },
                 [](const Component& from, Component& to, const CopyMap&) {
                   static_cast<AuthoredWords&>(to).color =

@@ -11,7 +11,7 @@ constexpr float kStandsStill = 0.0000001f;  // squared length of a step
 
 }  // namespace
 
-void CarouselCenterOnChild::DescribeFields(Fields& fields) {
+void CarouselCenterOnChild::DescribeFields(engine::Fields& fields) {
   fields.Add("MAXNUM", &CarouselCenterOnChild::MAXNUM)
       .Add("springStr", &CarouselCenterOnChild::springStr);
 }

@@ -8,7 +8,7 @@ namespace game {
 /// Brings the items of a wheel to rest in their slots, and the one that was clicked to the front.
 class CarouselCenterOnChild final : public Component {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   int MAXNUM = 5;                              // slots of the wheel
   float springStr = 8;                         // of coming to rest

@@ -17,7 +17,7 @@ float Radians(float degrees) { return degrees * kPi / 180; }
 
 }  // namespace
 
-void CyclicCarousel3D::DescribeFields(Fields& fields) {
+void CyclicCarousel3D::DescribeFields(engine::Fields& fields) {
   fields.Add("NeedNum", &CyclicCarousel3D::NeedNum)
       .Add("radius", &CyclicCarousel3D::radius)
       .Add("firstAngel", &CyclicCarousel3D::firstAngel)

@@ -12,7 +12,7 @@ class CarouselCenterOnChild;
 /// over the top comes back at the bottom, so that the front half is always full.
 class CyclicCarousel3D final : public Component {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   int NeedNum = 0;  // items that the wheel needs; copies of the first one fill it up
   float radius = 330;

@@ -11,7 +11,7 @@ const Color kPlain(1, 1, 1, 1), kGreyed(0.5f, 0.5f, 0.5f, 1);
 
 }  // namespace
 
-void EVerticalFanScrollView::DescribeFields(Fields& fields) {
+void EVerticalFanScrollView::DescribeFields(engine::Fields& fields) {
   fields.Add("displayCount", &EVerticalFanScrollView::displayCount)
       .Add("keepLeft", &EVerticalFanScrollView::keepLeft)
       .Add("startY", &EVerticalFanScrollView::startY);

@@ -8,7 +8,7 @@ using namespace engine;
 /// aside and greyed. It stands on a scroll view whose children are the rows.
 class EVerticalFanScrollView final : public Component {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   int displayCount = 4;   // rows that fill the view
   bool keepLeft = false;  // rows lie at the left and are pushed to the right

@@ -25,7 +25,7 @@ constexpr double kStep = 0.02;  // seconds that count for a frame
 
 }  // namespace
 
-void InertialMotor::DescribeFields(Fields& fields) {
+void InertialMotor::DescribeFields(engine::Fields& fields) {
   fields.Add("DragEffectType", &InertialMotor::DragEffectType)
       .Add("MovementType", &InertialMotor::MovementType)
       .Add("MomentumAmount", &InertialMotor::MomentumAmount)
@@ -84,7 +84,7 @@ void InertialMotor::LateFrame() {
   OnStoppedMoving.Raise();
 }
 
-void DragCarousel::DescribeFields(Fields& fields) {
+void DragCarousel::DescribeFields(engine::Fields& fields) {
   fields.Add("Carousel", &DragCarousel::Carousel)
       .Add("isPress", &DragCarousel::isPress)
       .Add("isDrag", &DragCarousel::isDrag);

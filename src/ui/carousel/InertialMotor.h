@@ -9,7 +9,7 @@ class InertialMotor final : public Component {
  public:
   enum DragEffect { None, Momentum, MomentumAndSpring };
   enum Movement { Horizontal, Vertical, Unrestricted, Custom };
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   DragEffect DragEffectType = MomentumAndSpring;
   Movement MovementType = Vertical;
@@ -34,7 +34,7 @@ class InertialMotor final : public Component {
 /// Hands the finger on it over to the motor of a wheel.
 class DragCarousel final : public Component, public PointerListener {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   Ref<InertialMotor> Carousel;
   bool isPress = true, isDrag = true;  // what it hands over

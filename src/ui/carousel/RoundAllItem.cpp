@@ -23,7 +23,7 @@ constexpr float kGlide = 0.1f;  // part of the way to its slot that an item goes
 
 }  // namespace
 
-void RoundAllItem::DescribeFields(Fields& fields) {
+void RoundAllItem::DescribeFields(engine::Fields& fields) {
   fields.Add("itemPrefab", &RoundAllItem::itemPrefab)
       .Add("r", &RoundAllItem::r)
       .Add("skewingAngle", &RoundAllItem::skewingAngle)

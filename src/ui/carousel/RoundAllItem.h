@@ -11,7 +11,7 @@ enum class SlideAxis { AxisX, AxisY };                 // drags to the side or u
 /// the middle is chosen and grows. What is turned past one end comes back at the other.
 class RoundAllItem final : public Component {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   Ref<Object> itemPrefab;
   float r = 1;
@@ -59,7 +59,7 @@ class RoundAllItem final : public Component {
 /// A background that turns the arc as its items do.
 class RoundDrag final : public Component, public PointerListener {
  public:
-  static void DescribeFields(Fields& fields) { fields.Add("rai", &RoundDrag::rai); }
+  static void DescribeFields(engine::Fields& fields) { fields.Add("rai", &RoundDrag::rai); }
   Ref<RoundAllItem> rai;
 
   void Pressed(bool down) override {

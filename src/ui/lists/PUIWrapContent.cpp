@@ -16,7 +16,7 @@ constexpr float kLookAhead = 0.05f;       // of the way that the view would stil
 
 }  // namespace
 
-void PUIWrapContent::DescribeFields(Fields& fields) {
+void PUIWrapContent::DescribeFields(engine::Fields& fields) {
   fields.Add("itemSize", &PUIWrapContent::itemSize)
       .Add("cullContent", &PUIWrapContent::cullContent)
       .Add("autoCenter", &PUIWrapContent::autoCenter)

@@ -28,7 +28,7 @@ enum WrapType { RightSide = 1, LeftSide, UpSide };
 ///     </node>
 class PUIWrapContent : public Component {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   // --- What skins set
 

@@ -7,7 +7,7 @@ using namespace engine;
 /// Takes its object away a while after it was shown: for effects that play once.
 class EDestroyGameObject final : public Component {
  public:
-  static void DescribeFields(Fields& fields) {
+  static void DescribeFields(engine::Fields& fields) {
     fields.Add("timeSpan", &EDestroyGameObject::timeSpan)
         .Add("isActive", &EDestroyGameObject::isActive);
   }

@@ -12,7 +12,7 @@ constexpr float kNear = 0.00001f;
 
 }  // namespace
 
-void PSpringPosition::DescribeFields(Fields& fields) {
+void PSpringPosition::DescribeFields(engine::Fields& fields) {
   fields.Add("target", &PSpringPosition::target)
       .Add("strength", &PSpringPosition::strength)
       .Add("worldSpace", &PSpringPosition::worldSpace)

@@ -9,7 +9,7 @@ using namespace engine;
 /// Draws an object to a place as if on a spring, and tells when it has arrived.
 class PSpringPosition final : public Component {
  public:
-  static void DescribeFields(Fields& fields);
+  static void DescribeFields(engine::Fields& fields);
 
   /// Sends an object to a local position. A spring that is under way takes over the new goal.
   static PSpringPosition& Begin(Object& object, Vector3 goal, float strength = 10);
