@@ -240,7 +240,7 @@ def results():
     render(score, "Music/panel_lose_music", beats=16, loud=0.6)
 
 
-# --- Sounds of the interface
+# --- Sounds
 
 def sound(name, seconds, loud, *parts):
     """Each part: a program (none = drums) and its notes (beat, pitch, length, strength)."""
@@ -249,7 +249,7 @@ def sound(name, seconds, loud, *parts):
         channel = 9 if program is None else score.part(program, 110, 64, 30)
         for note in notes:
             score.note(channel, *note)
-    render(score, "Sound/UI/" + name, seconds=seconds, loud=loud, quality=0)
+    render(score, "Sound/" + name, seconds=seconds, loud=loud, quality=0)
 
 
 def gliding(name, seconds, loud, program, pitch, bends, strength=90):
@@ -258,38 +258,51 @@ def gliding(name, seconds, loud, program, pitch, bends, strength=90):
     score.note(channel, 0, pitch, seconds, strength)
     for at, semitones in bends:
         score.bend(channel, at, semitones)
-    render(score, "Sound/UI/" + name, seconds=seconds, loud=loud, quality=0)
+    render(score, "Sound/" + name, seconds=seconds, loud=loud, quality=0)
 
 
 def interface():
     def run(tones, step, strength):
         return [(i * step, tone, 0.5, strength) for i, tone in enumerate(tones)]
 
-    sound("Btn_click1", 0.2, 0.45, (MARIMBA, (0, 79, 0.1, 70)), (None, (0, 76, 0.1, 50)))
-    sound("Btn_coin", 0.7, 0.5, (BELLS, (0, 88, 0.2, 80), (0.08, 95, 0.5, 90)))
-    sound("Btn_jewel", 0.9, 0.5, (CELESTA, *run([86, 90, 93, 98], 0.06, 85)))
-    sound("Btn_draw", 1.6, 0.6, (ZHENG, *run([62, 64, 66, 69, 71, 74, 76, 78, 81, 83], 0.05, 85)),
+    sound("UI/Btn_click1", 0.2, 0.45, (MARIMBA, (0, 79, 0.1, 70)), (None, (0, 76, 0.1, 50)))
+    sound("UI/Btn_coin", 0.7, 0.5, (BELLS, (0, 88, 0.2, 80), (0.08, 95, 0.5, 90)))
+    sound("UI/Btn_jewel", 0.9, 0.5, (CELESTA, *run([86, 90, 93, 98], 0.06, 85)))
+    sound("UI/Btn_draw", 1.6, 0.6, (ZHENG, *run([62, 64, 66, 69, 71, 74, 76, 78, 81, 83], 0.05, 85)),
           (BELLS, (0.55, 86, 0.9, 70)))
-    sound("SkillBallLink", 0.5, 0.5, (YANGQIN, (0, 81, 0.2, 85), (0.07, 86, 0.4, 95)))
-    sound("Click_ChangeSkill", 0.6, 0.5, (YANGQIN, *run([86, 83, 88], 0.06, 80)))
-    sound("Click_ActiveSkill1", 0.5, 0.6, (DRUM, (0, 52, 0.3, 100)), (ZHENG, (0.02, 69, 0.4, 95)))
+    sound("UI/SkillBallLink", 0.5, 0.5, (YANGQIN, (0, 81, 0.2, 85), (0.07, 86, 0.4, 95)))
+    sound("UI/Click_ChangeSkill", 0.6, 0.5, (YANGQIN, *run([86, 83, 88], 0.06, 80)))
+    sound("UI/Click_ActiveSkill1", 0.5, 0.6, (DRUM, (0, 52, 0.3, 100)), (ZHENG, (0.02, 69, 0.4, 95)))
     for count, tones in ((1, [69, 74]), (2, [69, 74, 78]), (3, [69, 74, 78, 81, 86])):
-        sound(f"Click_ActiveSkill2_{count}", 0.7 + count * 0.15, 0.55 + count * 0.08,
+        sound(f"UI/Click_ActiveSkill2_{count}", 0.7 + count * 0.15, 0.55 + count * 0.08,
               (DRUM, (0, 50 - count, 0.4, 90 + count * 10)), (ZHENG, *run(tones, 0.05, 100)))
-    sound("Btn_opendoor", 0.9, 0.5, (None, (0, 74, 0.4, 80), (0.35, 77, 0.2, 100)),
+    sound("UI/Btn_opendoor", 0.9, 0.5, (None, (0, 74, 0.4, 80), (0.35, 77, 0.2, 100)),
           (DRUM, (0.4, 38, 0.4, 80)))
-    sound("Btn_leavesvoice", 1.2, 0.4, (BREATH, (0, 72, 0.9, 80)),
+    sound("UI/Btn_leavesvoice", 1.2, 0.4, (BREATH, (0, 72, 0.9, 80)),
           (None, *[(i * 0.09, 82, 0.1, 45 + i % 3 * 15) for i in range(9)]))
-    sound("Btn_marketvoice", 1.6, 0.4, (CROWD, (0, 48, 1.3, 60)), (None, (0.2, 81, 0.5, 70)))
-    sound("Btn_cavevoice", 1.8, 0.5, (DROPS, (0, 67, 0.5, 90), (0.6, 60, 0.8, 70)))
-    gliding("Btn_eaglevoice", 1.1, 0.5, BIRD, 50, [(0, 2), (0.3, 0.5), (0.7, -2)])
-    sound("Btn_horsebreath", 0.8, 0.45, (BREATH, (0, 45, 0.3, 110), (0.35, 42, 0.4, 90)))
-    sound("Btn_horsevoice", 1.2, 0.5,  # hooves on stone
+    sound("UI/Btn_marketvoice", 1.6, 0.4, (CROWD, (0, 48, 1.3, 60)), (None, (0.2, 81, 0.5, 70)))
+    sound("UI/Btn_cavevoice", 1.8, 0.5, (DROPS, (0, 67, 0.5, 90), (0.6, 60, 0.8, 70)))
+    gliding("UI/Btn_eaglevoice", 1.1, 0.5, BIRD, 50, [(0, 2), (0.3, 0.5), (0.7, -2)])
+    sound("UI/Btn_horsebreath", 0.8, 0.45, (BREATH, (0, 45, 0.3, 110), (0.35, 42, 0.4, 90)))
+    sound("UI/Btn_horsevoice", 1.2, 0.5,  # hooves on stone
           (None, *[(at, pitch, 0.1, 90) for at, pitch in
                    ((0, 76), (0.14, 77), (0.42, 76), (0.56, 77), (0.84, 76), (0.98, 77))]))
 
 
-ALL = [home, campaign, combat, results, interface]
+def battle():
+    sound("Battle/Swing", 0.35, 0.5, (BREATH, (0, 88, 0.1, 120), (0.06, 80, 0.12, 90)))
+    sound("Battle/Miss", 0.35, 0.3, (BREATH, (0, 92, 0.18, 90)))
+    sound("Battle/Blow", 0.45, 0.6, (DRUM, (0, 43, 0.3, 115)), (None, (0, 41, 0.2, 100), (0, 39, 0.1, 70)))
+    sound("Battle/Crit", 0.8, 0.75, (DRUM, (0, 38, 0.5, 127)), (None, (0, 41, 0.2, 120), (0.02, 55, 0.7, 85)))
+    sound("Battle/Clang", 0.6, 0.5, (BELLS, (0, 97, 0.4, 110), (0, 102, 0.4, 90)), (None, (0, 56, 0.1, 80)))
+    sound("Battle/Bow", 0.5, 0.5, (PIPA, (0, 50, 0.12, 120)), (BREATH, (0.05, 90, 0.2, 100)))
+    sound("Battle/Cast", 1.1, 0.5, (CELESTA, *[(i * 0.06, tone, 0.6, 80) for i, tone in
+                                               enumerate([74, 78, 81, 86, 90])]), (BREATH, (0, 76, 0.6, 60)))
+    sound("Battle/Cheer", 1.2, 0.5, (CROWD, (0, 60, 0.9, 70)),
+          (DRUM, (0, 48, 0.2, 100), (0.18, 48, 0.2, 90), (0.36, 45, 0.4, 115)))
+
+
+ALL = [home, campaign, combat, results, interface, battle]
 
 if __name__ == "__main__":
     for make in ALL:
