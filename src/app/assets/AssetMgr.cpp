@@ -96,9 +96,8 @@ std::optional<Xml> AssetMgr::CreateXMLDocument(AssetType type, const std::string
   const auto asset = LoadAsset(path, name, cache);
   if (!asset) return {};
   std::string error;
-  auto root = Xml::Parse(asset->Text(), &error);
+  auto root = Xml::ParseOwn(asset->Release(), &error);  // the document stands for it
   if (!root) Log::Error(Format("{0}.xml in {1}, {2}", name, path, error));
-  asset->Release();  // the document stands for it
   return root;
 }
 

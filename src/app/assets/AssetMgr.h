@@ -23,9 +23,9 @@ class Asset {
   explicit Asset(std::string bytes) : bytes(std::move(bytes)) {}
   const std::string& Text() const { return bytes; }
   bool IsLoaded() const { return loaded; }
-  void Release() {
+  std::string Release() {
     loaded = false;
-    bytes = {};
+    return std::exchange(bytes, {});
   }
 
  private:

@@ -1,5 +1,6 @@
 #include "app/tables/Columns.h"
 
+#include <cstring>
 #include <pugixml.hpp>
 
 #include "engine/text/Format.h"
@@ -9,6 +10,11 @@ namespace game {
 namespace {
 
 pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
+
+const char* TextOf(const pugi::xml_node& element) {
+  const char* text = element.value();
+  return *text ? text : element.child_value();  // what stands in a CDATA part
+}
 
 template <class V>
 bool Store(const std::optional<V>& read, V& value) {
@@ -39,10 +45,16 @@ std::optional<std::string_view> Columns::Take(const char* name) {
     return attribute.value();
   }
   pugi::xml_node column = At(next);
-  if (!column || std::string_view(column.name()) != name) column = at.child(name);
-  if (!column) return {};
+  if (std::strcmp(column.name(), name) != 0) {
+    column = at.child(name);
+    if (!column) return {};
+  }
   next = column.next_sibling().internal_object();
-  return column.text().get();
+  return TextOf(column);
+}
+
+std::string_view Columns::TextIn(void* row, bool attributes, const char* name) {
+  return attributes ? At(row).attribute(name).value() : TextOf(At(row).child(name));
 }
 
 void Columns::Spoil(std::string_view column, std::string_view why) {
@@ -53,10 +65,10 @@ bool Columns::Has(const char* name) const {
   return attributes ? bool(At(row).attribute(name)) : bool(At(row).child(name));
 }
 std::string Columns::Name() const { return At(row).name(); }
-std::string Columns::Inner() const { return At(row).text().get(); }
+std::string Columns::Inner() const { return TextOf(At(row)); }
 
 void Columns::ForEach(const char* name, const std::function<void(std::string_view)>& use) {
-  for (const pugi::xml_node& one : At(row).children(name)) use(one.text().get());
+  for (const pugi::xml_node& one : At(row).children(name)) use(TextOf(one));
 }
 
 void Columns::ForEachRow(const char* name, const std::function<void(Columns&)>& use) {

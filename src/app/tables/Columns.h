@@ -91,6 +91,9 @@ class Columns {
     attributes = before;
   }
 
+  /// The text of one column of a row; "" when it has none.
+  static std::string_view TextIn(void* row, bool attributes, const char* name);
+
   bool Has(const char* name) const;
   std::string Name() const;   // of the row's element
   std::string Inner() const;  // the row's own text

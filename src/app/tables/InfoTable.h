@@ -39,7 +39,7 @@ class InfoTable final : public InfoTableBase {
 
   List All(int shard = 0) {
     if constexpr (spec.cacheAll) {
-      Fill();
+      if (!filled) Fill();
       return order;
     } else {
       List rows;
@@ -64,7 +64,7 @@ class InfoTable final : public InfoTableBase {
 
  private:
   const Row* FindCached(int key) {
-    Fill();
+    if (!filled) Fill();
     const auto found = byKey.find(key);
     if (found != byKey.end()) return found->second;
     Debugger::LogWarning(Format("{0}未找到{1}", spec.name, key));
@@ -72,7 +72,6 @@ class InfoTable final : public InfoTableBase {
   }
 
   void Fill() {
-    if (filled) return;
     const auto* nodes = source.Rows();
     if (!nodes) return;  // not downloaded yet
     filled = true;

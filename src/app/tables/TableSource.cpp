@@ -14,10 +14,6 @@ namespace {
 
 pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
 
-std::string_view ColumnText(const TableSpec& spec, void* row, const char* column) {
-  return spec.attributes ? At(row).attribute(column).value() : At(row).child(column).text().get();
-}
-
 }  // namespace
 
 std::string TableSource::NameOf(int shard) const { return Format(spec.name, shard); }
@@ -55,7 +51,8 @@ TableSource::Node TableSource::FindRow(int shard, std::span<const int> keys) {
   if (!part) return nullptr;
   if (keys.size() == 1 && spec.key) {
     if (part->byKey.empty()) {
-      for (Node row : part->rows) part->byKey.emplace(ColumnText(spec, row, spec.key), row);
+      for (Node row : part->rows)
+        part->byKey.emplace(Columns::TextIn(row, spec.attributes, spec.key), row);
     }
     const auto found = part->byKey.find(std::to_string(keys[0]));
     return found == part->byKey.end() ? nullptr : found->second;
@@ -64,7 +61,8 @@ TableSource::Node TableSource::FindRow(int shard, std::span<const int> keys) {
   for (const int key : keys) texts.push_back(std::to_string(key));
   const auto fits = [&](Node row) {
     for (size_t i = 0; i < texts.size(); ++i) {
-      if (!spec.keys.at(i) || ColumnText(spec, row, spec.keys[i]) != texts[i]) return false;
+      if (!spec.keys.at(i) || Columns::TextIn(row, spec.attributes, spec.keys[i]) != texts[i])
+        return false;
     }
     return true;
   };
@@ -73,7 +71,7 @@ TableSource::Node TableSource::FindRow(int shard, std::span<const int> keys) {
 }
 
 std::optional<int> TableSource::KeyOf(Node node) const {
-  return ParseInt(ColumnText(spec, node, spec.key));
+  return ParseInt(Columns::TextIn(node, spec.attributes, spec.key));
 }
 
 bool TableSource::Refuse(Node node, const std::string& fault) const {

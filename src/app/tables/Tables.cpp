@@ -3,15 +3,10 @@
 #include "engine/objects/Engine.h"
 
 namespace game {
-namespace {
-
-Tables* current = nullptr;  // lookups are many, so they skip the engine's own search
-
-}  // namespace
 
 Tables::Tables() { current = this; }
 Tables::~Tables() { current = nullptr; }
-Tables& Tables::Get() { return current ? *current : Service<Tables>(); }
+Tables& Tables::Make() { return Service<Tables>(); }
 
 void Tables::GC() {
   for (const auto& table : tables) {

@@ -10,11 +10,11 @@ class Tables {
  public:
   Tables();
   ~Tables();
-  static Tables& Get();
+  static Tables& Get() { return current ? *current : Make(); }
 
   template <class Row>
   InfoTable<Row>& Of() {
-    static const size_t slot = slots++;
+    const size_t slot = slotOf<Row>;
     if (slot >= tables.size()) tables.resize(slot + 1);
     if (!tables[slot]) tables[slot] = std::make_unique<InfoTable<Row>>();
     return static_cast<InfoTable<Row>&>(*tables[slot]);
@@ -33,7 +33,14 @@ class Tables {
   void GC();
 
  private:
+  static Tables& Make();
+
+  // Lookups are many, so neither the tables nor one among them is searched for.
+  static inline Tables* current = nullptr;
   static inline size_t slots = 0;
+  template <class Row>
+  static inline const size_t slotOf = slots++;
+
   std::vector<std::unique_ptr<InfoTableBase>> tables, removed;
 };
 

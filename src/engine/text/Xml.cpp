@@ -7,40 +7,42 @@ namespace {
 
 pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
 
-int LineAt(std::string_view text, ptrdiff_t offset) {
-  const auto end = text.begin() + std::clamp(offset, ptrdiff_t(0), ptrdiff_t(text.size()));
-  return 1 + int(std::count(text.begin(), end, '\n'));
-}
-
 }  // namespace
 
 struct Xml::Document {
-  pugi::xml_document tree;
+  explicit Document(std::string given) : text(std::move(given)) {
+    for (size_t end = text.find('\n'); end != text.npos; end = text.find('\n', end + 1)) {
+      lineEnds.push_back(ptrdiff_t(end));
+    }
+  }
+  int LineAt(ptrdiff_t offset) const {
+    return 1 + int(std::ranges::lower_bound(lineEnds, offset) - lineEnds.begin());
+  }
+  std::string text;  // names and values lie in here
   std::vector<ptrdiff_t> lineEnds;
+  pugi::xml_document tree;
 };
 
-std::optional<Xml> Xml::Parse(std::string_view text, std::string* error) {
-  auto document = std::make_shared<Document>();
-  const auto parsed = document->tree.load_buffer(text.data(), text.size());
+std::optional<Xml> Xml::ParseOwn(std::string text, std::string* error) {
+  auto document = std::make_shared<Document>(std::move(text));
+  // Texts stand in their elements instead of in nodes of their own: half the memory for tables.
+  constexpr auto kOptions = pugi::parse_default | pugi::parse_embed_pcdata;
+  const auto parsed =
+      document->tree.load_buffer_inplace(document->text.data(), document->text.size(), kOptions);
   const auto root = document->tree.document_element();
-  if (!parsed || !root) {
-    if (error) {
-      *error = "line " + std::to_string(LineAt(text, parsed.offset)) + ": " +
-               (parsed ? "no element" : parsed.description());
-    }
-    return {};
+  if (parsed && root) return Xml(std::move(document), root.internal_object());
+  if (error) {
+    *error = "line " + std::to_string(document->LineAt(parsed.offset)) + ": " +
+             (parsed ? "no element" : parsed.description());
   }
-  for (size_t end = text.find('\n'); end != text.npos; end = text.find('\n', end + 1)) {
-    document->lineEnds.push_back(ptrdiff_t(end));
-  }
-  return Xml(std::move(document), root.internal_object());
+  return {};
 }
 
 std::string_view Xml::Name() const { return At(node).name(); }
 
 std::string Xml::Text() const {
   const pugi::xml_node top = At(node);
-  std::string text;
+  std::string text = top.value();
   pugi::xml_node at = top.first_child();
   while (at) {  // without recursion: a file from outside may be nested as deep as it likes
     text += at.value();
@@ -91,10 +93,6 @@ std::optional<Xml> Xml::Child(const char* name) const {
 
 int Xml::Line() const { return LineOf(node); }
 
-int Xml::LineOf(void* raw) const {
-  const auto& ends = document->lineEnds;
-  const ptrdiff_t offset = At(raw).offset_debug();
-  return 1 + int(std::ranges::lower_bound(ends, offset) - ends.begin());
-}
+int Xml::LineOf(void* raw) const { return document->LineAt(At(raw).offset_debug()); }
 
 }  // namespace engine

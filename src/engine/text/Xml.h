@@ -13,7 +13,11 @@ namespace engine {
 class Xml {
  public:
   /// The root element. None when the text is broken; `error` then says where.
-  static std::optional<Xml> Parse(std::string_view text, std::string* error = nullptr);
+  static std::optional<Xml> Parse(std::string_view text, std::string* error = nullptr) {
+    return ParseOwn(std::string(text), error);
+  }
+  /// The same without a copy of a long text.
+  static std::optional<Xml> ParseOwn(std::string text, std::string* error = nullptr);
 
   std::string_view Name() const;
   std::string Text() const;  // all text inside
