@@ -9,6 +9,7 @@
 #include "app/start/USceneMain.h"
 #include "client/Components.h"
 #include "client/Options.h"
+#include "client/SessionSteps.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
 #include "engine/base/Log.h"
@@ -92,6 +93,7 @@ void FindServer(std::string& url, std::optional<LocalWorld>& world) {
 
 void Begin(const Options& options, std::optional<LocalWorld>& world) {
   PutTables();
+  AddSessionSteps();
   try {
     USceneMain::Begin({.setUrl = [&](std::string& url) { FindServer(url, world); },
                        .openFirstScreen =

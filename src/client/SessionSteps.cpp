@@ -1,0 +1,23 @@
+#include "client/SessionSteps.h"
+
+#include "app/start/SessionEnd.h"
+#include "net/GameServer.h"
+#include "net/chat/ChatServer.h"
+#include "net/chat/StateWarChatServer.h"
+#include "ui/LayerMgr.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+
+namespace game {
+
+void AddSessionSteps() {
+  SessionEnd& end = Service<SessionEnd>();
+  end.Set(EndStep::Scenes, [] { SceneMgr::GetInstance().Reset(); });
+  end.Set(EndStep::Panels, [] { PanelMgr::GetInstance().Reset(); });
+  end.Set(EndStep::Layers, [] { LayerMgr::GetInstance().Reset(); });
+  end.Set(EndStep::GameServer, [] { GameServer::GetInstance().Destroy(); });
+  end.Set(EndStep::ChatClient, [] { ChatServer::GetInstance().Destroy(); });
+  end.Set(EndStep::StateWarChatClient, [] { StateWarChatServer::GetInstance().Destroy(); });
+}
+
+}  // namespace game
