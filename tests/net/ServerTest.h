@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/web/WebClient.h"
 #include "net/Reply.h"
 #include "net/ServerLink.h"
 #include "net/messages/Common.pb.h"
@@ -46,8 +47,7 @@ class ServerTest : public AppTest {
     return happened();
   }
   void StepUntilQuiet() {
-    EXPECT_TRUE(StepUntil([] { return WebRequest::InFlight() == 0; }));
-    game.Step();
+    EXPECT_TRUE(StepUntil([] { return Service<WebClient>().IsIdle(); }));
   }
 
   std::map<int, engine::TestWeb::Reply> answers;

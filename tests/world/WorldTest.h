@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/play/Play.h"
+#include "engine/web/WebClient.h"
 #include "net/GameServer.h"
 #include "net/ServerLink.h"
 #include "net/messages/Common.pb.h"
@@ -28,7 +29,7 @@ class WorldTest : public engine::EngineTest {
     Reply got;
     bool came = false;
     server.Ask<Reply>(id, body, [&](const Reply& reply) { got = reply, came = true; });
-    Settle();
+    StepUntilTold();
     EXPECT_TRUE(came) << "no answer to " << id;
     return got;
   }
@@ -37,9 +38,17 @@ class WorldTest : public engine::EngineTest {
     Reply got;
     bool came = false;
     server.Ask<Reply>(id, [&](const Reply& reply) { got = reply, came = true; });
-    Settle();
+    StepUntilTold();
     EXPECT_TRUE(came) << "no answer to " << id;
     return got;
+  }
+
+  /// Frames until all that was asked is answered. The clock stands still meanwhile.
+  void StepUntilTold() {
+    while (!Service<WebClient>().IsIdle()) {
+      while (WebRequest::InFlight() > 0) std::this_thread::yield();
+      game.Step();
+    }
   }
 
   std::unique_ptr<LocalWorld> world;

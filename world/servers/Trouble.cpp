@@ -49,7 +49,8 @@ std::string Trouble::Garbled(std::string bytes) const {
 int Trouble::KeptWaiting() {
   const std::lock_guard held(lock);
   return int(std::ranges::count_if(waiting, [&](const Visitor& visitor) {
-    return clock.Now() < visitor.until && !HasLeft(visitor.socket);
+    const bool isOver = std::isinf(visitor.until) ? !silent : clock.Now() >= visitor.until;
+    return !isOver && !HasLeft(visitor.socket);
   }));
 }
 

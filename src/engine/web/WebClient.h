@@ -14,6 +14,8 @@ class WebClient {
   void Send(std::shared_ptr<WebTransfer> transfer);
   /// How many questions are still without an answer.
   int Unanswered() const;
+  /// Whether everybody has been told the answer to all that was asked.
+  bool IsIdle() const { return inFlight.empty(); }
 
  private:
   void HandOver();
