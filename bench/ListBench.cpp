@@ -34,7 +34,11 @@ void ScrollingList(benchmark::State& state) {
   AddUiTypes(game.Types());
   Screen& screen = Skin::Make("List", game.UiRoot())->Attach<Screen>();
   const int count = int(state.range(0));
-  screen.names.Show(count, [](NameRow& row, int i) { row.name->SetText(i); });
+  int fills = 0;
+  screen.names.Show(count, [&](NameRow& row, int i) {
+    row.name->SetText(i);
+    ++fills;
+  });
   game.Step();
   ScrollView& view = *screen.names.Content().WrapScroll();
   float way = 144;
@@ -46,6 +50,7 @@ void ScrollingList(benchmark::State& state) {
     game.Step();
   }
   state.counters["objects"] = double(game.ObjectCount());
+  state.counters["rows a frame"] = double(fills) / double(state.iterations());
 }
 BENCHMARK(ScrollingList)->Arg(20)->Arg(10'000)->Unit(benchmark::kMicrosecond);
 

@@ -1,9 +1,19 @@
 #include "ui/Part.h"
 
+#include <set>
+
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 
 namespace game {
+namespace {
+
+/// The rows of a list all lack the same part: one line says it.
+struct Missing {
+  std::set<std::string> told;
+};
+
+}  // namespace
 
 int PartOwner::BindParts() {
   int missing = 0;
@@ -24,7 +34,8 @@ Ref<Object> PartBase::FindObject() const {
 
 void PartBase::LogMissing(const char* what) const {
   if (need == PartNeed::Optional) return;
-  Log::Error(owner->PartOwnerName() + " has no " + what + " \"" + path + "\"");
+  const std::string line = owner->PartOwnerName() + " has no " + what + " \"" + path + "\"";
+  if (Service<Missing>().told.insert(line).second) Log::Error(line);
 }
 
 Object& PartBase::Nowhere() {

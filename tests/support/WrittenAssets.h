@@ -1,6 +1,4 @@
 #pragma once
-#include <gtest/gtest.h>
-
 #include <filesystem>
 #include <fstream>
 
@@ -12,7 +10,7 @@ namespace engine {
 class WrittenAssets {
  public:
   WrittenAssets() : shipped(Resources::Folder()) {
-    std::string name = testing::TempDir() + "assetsXXXXXX";
+    std::string name = std::filesystem::temp_directory_path().string() + "/" + "assetsXXXXXX";
     folder = mkdtemp(name.data());
     Resources::SetFolder(folder);
   }

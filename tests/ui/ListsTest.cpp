@@ -1,3 +1,4 @@
+#include "engine/skins/Skin.h"
 #include "support/UiTest.h"
 #include "support/WrittenAssets.h"
 #include "ui/Components.h"
@@ -61,6 +62,19 @@ class PanelLists final : public PanelBase {
   List<NameRow> names{this, "Names/Items", {.marker = "Marker"}};
   List<NameRow> cells{this, "Cells/Items", {.perLine = 3}};
   Copies<NameRow> copies{this, "Copies"};
+};
+
+/// The same in a window that grows from nothing while its list is being built.
+class PanelGrowing final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelShopBatch, .skin = "Lists"};
+  List<NameRow> names{this, "Names/Items"};
+
+ private:
+  void OnSetArgs(const Args& args) override {
+    PanelBase::OnSetArgs(args);
+    names.Show(args.Int(0), [](NameRow& row, int i) { row.name->SetText(i); });
+  }
 };
 
 class ListsTest : public UiTest {
@@ -187,6 +201,16 @@ TEST_F(ListsTest, EntriesOfACallerAreKept) {
   EXPECT_EQ(Seen(Names()), (std::vector<std::string>{"0", "10", "20"}));
 }
 
+TEST_F(ListsTest, APartThatAllRowsLackIsToldOnce) {
+  struct BadRow : Row {
+    Part<Label> price{this, "Price"};
+  };
+  List<BadRow> bad(panel.Get(), "Names/Items");
+  bad.Show(&entries, [](BadRow& row, const std::string& entry) { row.price->SetText(entry); });
+  game.Step();
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
 TEST_F(ListsTest, AHiddenListIgnoresShowAndABrokenRowCostsOnlyItself) {
   Object& page = Names().WrapScroll() ? Names().GetObject() : *Names().GetObject().Parent();
   page.SetActive(false);
@@ -260,6 +284,73 @@ TEST_F(ListsTest, CopiesShowOneThingForEachEntry) {
             panel->copies[0].GetObject().Position().y - 100);
   panel->copies.Show(1, [](NameRow& row, int i) { row.name->SetText(i); });
   EXPECT_EQ(seen(), (std::vector<std::string>{"0"}));
+}
+
+TEST_F(ListsTest, AListIsBuiltWhileItsWindowGrows) {
+  PUIWrapContent& list = Open<PanelGrowing>(100).names.Content();
+  game.Step(0.025, 20);
+  EXPECT_EQ(Seen(list).size(), 8u);
+  ScrollView& view = *list.WrapScroll();
+  EXPECT_EQ(view.Fraction(), Vector2(0, 0));
+  EXPECT_NEAR(view.Content().Size().y, 100 * 50, 1);
+}
+
+TEST_F(ListsTest, RowsFlyInOneAfterTheOther) {
+  std::vector<std::pair<int, float>> started;  // number, distance to its slot
+  std::vector<int> landed;
+  Names().moveEffectStartCallback = [&](Object& item, int number) {
+    started.emplace_back(number, item.Position().x);
+  };
+  Names().moveEffectFinishCallback = [&](Object&, int index) { landed.push_back(index); };
+  panel->names.options.wrapType = RightSide;
+  entries.resize(3);
+  ShowNames();
+  EXPECT_EQ(started, (std::vector<std::pair<int, float>>{{1, 300}, {2, 600}, {3, 900}}));
+  EXPECT_FALSE(Names().WrapScroll()->IsEnabled());
+  game.Step(0.025, 60);
+  EXPECT_EQ(landed, (std::vector<int>{0, 1, 2}));
+  EXPECT_TRUE(Names().WrapScroll()->IsEnabled());
+  EXPECT_EQ(Seen(Names()), entries);
+
+  ShowNames();  // again while they fly: none is left behind
+  panel->names.options.wrapType = {};
+  ShowNames();
+  EXPECT_EQ(Seen(Names()), entries);
+  EXPECT_TRUE(Names().WrapScroll()->IsEnabled());
+}
+
+TEST_F(ListsTest, PagesComeToTheMiddle) {
+  assets.Write("Pages.skin.xml", R"(
+    <skin><Panel clip="0,0,400,200"/><ScrollView way="Horizontal"/>
+      <node name="Pages">
+        <ItemList itemSize="300,200" autoCenter="1" clickItemCenter="1" nextPageThreshold="50" cullContent="1"/>
+        <node name="Page"><Sprite size="290,200"/><TapBox/></node>
+      </node>
+    </skin>)");
+  panel->CloseImmediate();
+  auto& pages = *Skin::Make("Pages", game.UiRoot())->Find("Pages")->Get<PUIWrapContent>();
+  std::vector<int> centred;
+  pages.centerCallback = [&](Object& page) { centred.push_back(pages.GetIndex(page)); };
+  pages.maxNum = 20;
+  pages.Reset();
+  game.Step();
+  const auto middle = [&](int page) { return pages.ItemOf(page)->WorldPosition().x; };
+  EXPECT_EQ(middle(0), 0);
+
+  hand.Click(pages.ItemOf(1));
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(middle(1), 0);
+  hand.Drag(pages.ItemOf(1), {80, 0}, 40);  // short of half a page, but it turns
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(middle(0), 0);
+  EXPECT_FALSE(pages.ItemOf(3) && pages.ItemOf(3)->IsActive());
+  hand.Drag(pages.ItemOf(0), {100, 0}, 40);
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(middle(0), 0);
+  EXPECT_EQ(centred, (std::vector<int>{1, 0, 0}));
+  pages.SpringList(19);
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(middle(19), 0);
 }
 
 }  // namespace
