@@ -19,6 +19,11 @@ class Args {
     (all.push_back(Keep(std::forward<Values>(values))), ...);
   }
 
+  template <class V>
+  void Add(V&& value) {
+    all.push_back(Keep(std::forward<V>(value)));
+  }
+
   int Count() const { return int(all.size()); }
   bool Has(int index) const {
     return index >= 0 && index < Count() && all[size_t(index)].has_value();

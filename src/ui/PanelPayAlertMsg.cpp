@@ -14,22 +14,14 @@ constexpr float kLineGap = 10, kIconLift = 8;
 void PanelPayAlertMsg::OnInitDone() {
   okLabel->SetText(Text(kOkText));
   cancelLabel->SetText(Text(kCancelText));
-  OnButton("BtnEnter", [this] { Answer(okBack); });
-  OnButton("BtnCancle", [this] { Answer(cancleBack); });
-}
-
-void PanelPayAlertMsg::Answer(const std::function<void()>& callback) {
-  const Ref<PanelPayAlertMsg> self = *this;
-  if (const auto run = callback) run();
-  if (self) Close();
+  OnButton("BtnEnter", [this] { Ok(); });
+  OnButton("BtnCancle", [this] { Cancel(); });
 }
 
 void PanelPayAlertMsg::OnInitDelegate(std::function<void()> ok, std::function<void()> cancel,
                                       const std::string& text, int kind,
                                       const std::string& amount) {
-  settings.isCloseWhenClick = !ok && !cancel;
-  okBack = std::move(ok);
-  cancleBack = std::move(cancel);
+  SetAnswers(std::move(ok), std::move(cancel));
   question->SetText(text);
   amountLabel->SetText(Text(kAmountText, amount));
   if (kind >= 0 && kind < int(std::size(currencyIcons)))

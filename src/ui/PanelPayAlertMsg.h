@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/PanelBase.h"
+#include "ui/common/QuestionDialog.h"
 
 namespace game {
 
 /// Asks before premium currency is spent: a question, the amount with its icon, OK and Cancel.
-class PanelPayAlertMsg final : public PanelBase {
+class PanelPayAlertMsg final : public QuestionDialog {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelPayAlertMsg,
                                    .skin = "Public/Prefab/PanelPayAlertPromp",
@@ -18,9 +18,7 @@ class PanelPayAlertMsg final : public PanelBase {
 
  private:
   void OnInitDone() override;
-  void Answer(const std::function<void()>& callback);
 
-  std::function<void()> okBack, cancleBack;
   Part<Label> question{this, "LabelText"}, amountLabel{this, "PayLabelText"};
   Part<Label> okLabel{this, "GroupBtn/BtnEnter/Label"},
       cancelLabel{this, "GroupBtn/BtnCancle/Label"};

@@ -4,6 +4,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/PressScale.h"
+#include "ui/common/Questions.h"
 
 namespace game {
 namespace {
@@ -90,6 +91,12 @@ void SpriteBase::OnButtons(std::string beginning, std::function<void(std::string
   buttons.push_back({std::move(beginning), true, std::move(run)});
 }
 
+std::vector<std::pair<std::string, bool>> SpriteBase::ButtonNames() const {
+  std::vector<std::pair<std::string, bool>> names;
+  for (const Button& button : buttons) names.emplace_back(button.name, button.isBeginning);
+  return names;
+}
+
 void SpriteBase::OnClick(Object& target) {
   const std::string name = target.Name();  // a handler may destroy the button
   const auto all = buttons;
@@ -102,6 +109,15 @@ void SpriteBase::OnClick(Object& target) {
 
 void SpriteBase::SetTap(Object& object, std::function<void()> run) {
   PointerEvents::Of(object).onClick = std::move(run);
+}
+
+void SpriteBase::Confirm(const std::string& question, std::function<void()> ok,
+                         std::function<void()> cancel) {
+  game::Confirm(*this, question, std::move(ok), std::move(cancel));
+}
+
+void SpriteBase::ConfirmPay(const std::string& question, int gold, std::function<void()> ok) {
+  game::ConfirmPay(*this, question, gold, std::move(ok));
 }
 
 void SpriteBase::Frame() {

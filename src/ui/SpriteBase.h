@@ -32,6 +32,9 @@ class SpriteBase : public Component, public PartOwner {
   void OnButton(std::string name, std::function<void()> run);
   void OnButtons(std::string beginning, std::function<void(std::string_view rest)> run);
 
+  /// The names and beginnings that were set, for the test that looks for them in the skin.
+  std::vector<std::pair<std::string, bool>> ButtonNames() const;
+
   /// For what is no "Btn": copies, cells, whole rows. Not guarded against double clicks.
   template <class Target>
   void OnTap(Target&& target, std::function<void()> run) {
@@ -60,6 +63,12 @@ class SpriteBase : public Component, public PartOwner {
   virtual void OnOnDestroy() {}
   virtual void OnDestroyDone() {}
   virtual void OnClick(Object& target);  // runs what `OnButton` and `OnButtons` have set
+
+  // --- Questions with OK and Cancel. The answer runs only while this screen lives.
+
+  void Confirm(const std::string& question, std::function<void()> ok,
+               std::function<void()> cancel = {});
+  void ConfirmPay(const std::string& question, int gold, std::function<void()> ok);
 
   /// Requests and replies of this screen; they end with it.
   ServerLink server{this};

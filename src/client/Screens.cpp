@@ -1,0 +1,9 @@
+#include "client/Screens.h"
+
+#include "ui/common/Screens.h"
+
+namespace game {
+
+void AddScreens(Screens& screens) { AddCommonScreens(screens); }
+
+}  // namespace game

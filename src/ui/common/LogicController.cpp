@@ -1,0 +1,139 @@
+#include "ui/common/LogicController.h"
+
+#include "app/Toolkit.h"
+#include "player/model/Unlock.h"
+#include "player/model/UserModel.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/Tips.h"
+
+namespace game {
+namespace {
+
+constexpr size_t kMostArgs = 5;
+constexpr int kStageLockedText = 2049;
+
+/// Wait for the campaign and the handbook, which know what the player has reached.
+bool IsStageUnlocked(int) { return true; }
+bool IsBiographyUnlocked(int) { return true; }
+
+/// Scenes of a guild lead those who have none to the list of guilds.
+bool NeedsGuild(SceneType scene) {
+  using enum SceneType;
+  return scene == SceneArmGroupMgr || scene == SceneArmGroupDup || scene == SceneArmGroupShare ||
+         scene == SceneCorpsMall || scene == SceneRedGift;
+}
+
+void Complain(std::string_view link) { Log::Warn(Format("the link \"{0}\" leads nowhere", link)); }
+
+/// All numbers of a list, or none when one of them is something else.
+std::vector<int> WholeNumbers(std::string_view list) {
+  std::vector<int> numbers;
+  for (const std::string& text : SplitText(list, ',')) {
+    const auto number = ParseInt(text);
+    if (!number) return {};
+    numbers.push_back(*number);
+  }
+  return numbers;
+}
+
+/// Of the stages of the three countries the one of the player's own.
+template <class Stages>
+auto OfOwnCountry(const Stages& stages) -> std::optional<typename Stages::value_type> {
+  const int country = GetModel<UserModel>().country;
+  if (country < 1 || country > int(stages.size())) return {};
+  return stages[size_t(country - 1)];
+}
+
+}  // namespace
+
+void LogicController::ExecuteController(const std::string& link) {
+  const auto parts = SplitText(link, ':');
+  const std::string args = parts.size() > 1 ? parts[1] : "";
+  switch (EventOperate(parts.empty() ? 0 : ToInt(parts[0]))) {
+    case EventOperate::OpenScene:
+      return ExecuteOpenScene(args);
+    case EventOperate::OpenPanel:
+      return ExecuteOpenPanel(args);
+    case EventOperate::ClosePanel:
+      return ExecuteClosePanel(args);
+    case EventOperate::CloseScene:
+    case EventOperate::CloseMusic:
+      return;
+  }
+  Complain(link);
+}
+
+// --- Scenes
+
+void LogicController::ExecuteOpenScene(std::string_view args) {
+  Texts texts = SplitText(args, ',');
+  const auto number = texts.empty() ? std::nullopt : ParseInt(texts[0]);
+  if (!number) return Complain(args);
+  texts.erase(texts.begin());
+  SceneType scene = SceneType(*number);
+  if (!CheckUnlock(scene, true)) return;
+
+  if (scene == SceneType::ScenePveMain) return OpenCampaign(texts);
+  if (scene == SceneType::SceneBiographies) return OpenBiography(texts);
+  if (NeedsGuild(scene) && GetModel<UserModel>().UnionId == 0) scene = SceneType::SceneAddCorps;
+  Args opened;
+  if (texts.size() <= kMostArgs) {
+    for (const std::string& text : texts) opened.Add(text);
+  }
+  SceneMgr::GetInstance().SwitchingScene(scene, opened);
+}
+
+/// As many arguments as there are tell how deep to go: to a part, a chapter or a stage of it. Only
+/// the one that holds a number for each country is read.
+void LogicController::OpenCampaign(const Texts& args) {
+  if (args.empty()) return SwitchTo(SceneType::ScenePveMain);
+  enum OpenType { Part, Chapter, Stage };
+  const auto perCountry = std::ranges::find_if(
+      args, [](const std::string& text) { return text.find('|') != std::string::npos; });
+  if (perCountry == args.end()) return Complain("12");
+  const auto id = OfOwnCountry(SplitText(*perCountry, '|'));
+  const auto stage = id ? ParseInt(*id) : std::nullopt;
+  if (!stage || args.size() > 3) return Complain(*perCountry);
+  const auto type = OpenType(args.size() - 1);
+  if (type == Stage && !IsStageUnlocked(*stage)) return Warn(kStageLockedText);
+  SwitchTo(SceneType::ScenePveMain, type, *stage);
+}
+
+void LogicController::OpenBiography(const Texts& args) {
+  const int general = args.empty() ? 0 : ToInt(args[0]);
+  if (general && IsBiographyUnlocked(general)) SwitchTo(SceneType::SceneBiographies, general, 0);
+}
+
+// --- Dialogs
+
+void LogicController::ExecuteOpenPanel(std::string_view args) {
+  std::vector<int> numbers = WholeNumbers(args);
+  if (numbers.empty()) return Complain(args);
+  const PanelName panel = PanelName(numbers[0]);
+  numbers.erase(numbers.begin());
+  if (!CheckUnlock(panel, true)) return;
+
+  if (panel == PanelName::PanelStage2) return OpenStage(numbers);
+  if (numbers.size() > kMostArgs) numbers.resize(1);
+  Args opened;
+  for (const int number : numbers) opened.Add(number);
+  PanelMgr::GetInstance().ShowPanel(panel, opened);
+}
+
+void LogicController::OpenStage(const std::vector<int>& stages) {
+  const auto stage = stages.size() == 3 ? OfOwnCountry(stages) : std::nullopt;
+  if (!stage) return Complain("69");
+  if (!IsStageUnlocked(*stage)) return Warn(kStageLockedText);
+  Open(PanelName::PanelStage2, *stage);
+}
+
+void LogicController::ExecuteClosePanel(std::string_view args) {
+  const auto numbers = WholeNumbers(args);
+  if (numbers.empty()) return Complain(args);
+  const PanelName panel = PanelName(numbers[0]);
+  PanelMgr& panels = PanelMgr::GetInstance();
+  if (panels.GetPanelExist(panel)) panels.ClosePanelImmediate(panel);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include "app/text/GMString.h"
+#include "engine/widgets/Label.h"
+#include "ui/PanelBase.h"
+
+namespace game {
+
+/// Shows one text, as an event's rules.
+class PanelHelpDescription final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelHelpDescription,
+                                   .skin = "Game/Help/PanelHelpDescription",
+                                   .layerType = LayerType::PanelUpperPlayer,
+                                   .showStyle = Nomal,
+                                   .maskStyle = BlackAlpha};
+
+ private:
+  void OnSetArgs(const Args& args) override {
+    PanelBase::OnSetArgs(args);
+    label->SetText(GMString(args.Text(0)));
+  }
+
+  Part<Label> label{this, "ContentView/Label"};
+};
+
+}  // namespace game

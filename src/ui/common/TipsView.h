@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "ui/SpriteBase.h"
+
+namespace game {
+
+/// A toast: a line with a mark that stands a moment in the middle of the screen, then rises and
+/// fades. It hides itself and can be shown again.
+class TipsView final : public SpriteBase {
+ public:
+  enum class TipsType { Finish, Warning };
+
+  void Show(const std::string& content, TipsType type);
+
+ private:
+  void OnInitSkinFront() override { SetMainSkinPath("Game/Tips/TipsView"); }
+
+  Part<Sprite> bg{this, "Bg"}, typeSprite{this, "Type"};
+  Part<Label> label{this, "Label"};
+};
+
+}  // namespace game

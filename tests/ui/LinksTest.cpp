@@ -1,0 +1,115 @@
+#include "app/session/Session.h"
+#include "player/model/UserModel.h"
+#include "support/UiTest.h"
+#include "ui/common/LogicController.h"
+#include "ui/common/LogicTips.h"
+
+namespace game {
+namespace {
+
+/// What was opened last, with its arguments as far as they are given.
+std::string opened;
+
+std::string Written(std::string_view name, const Args& args) {
+  std::string text(name);
+  for (int i = 0; i < args.Count(); ++i) {
+    const std::string word = args.Text(i, "?");
+    text += " " + (word == "?" ? std::to_string(args.Int(i)) : "'" + word + "'");
+  }
+  return text;
+}
+
+template <PanelName name>
+class LinkedDialog final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = name, .showStyle = Nomal, .maskStyle = None};
+
+ private:
+  void OnSetArgs(const Args& args) override {
+    PanelBase::OnSetArgs(args);
+    opened = Written(NameOf(name), args);
+  }
+};
+
+template <SceneType name>
+class LinkedScene final : public SceneBase {
+ public:
+  static constexpr SceneSpec spec{.type = name};
+
+ private:
+  void OnSetArgs(const Args& args) override {
+    SceneBase::OnSetArgs(args);
+    opened = Written(NameOf(name), args);
+  }
+};
+
+class LinksTest : public UiTest {
+ protected:
+  LinksTest() {
+    using enum SceneType;
+    Screens::All()
+        .Add<LinkedDialog<PanelName::PanelHelp>, LinkedDialog<PanelName::PanelStage2>,
+             LinkedScene<SceneShop>, LinkedScene<SceneAddCorps>, LinkedScene<SceneArmGroupMgr>,
+             LinkedScene<ScenePveMain>, LinkedScene<SceneBiographies>>();
+    PutBundle("ClientDB", {{"unlock.xml", "<unlocks/>"}, {"localization.txt", "1=一\n"}});
+    GetModel<UserModel>().country = 2;
+    opened.clear();
+  }
+
+  std::string Follow(const std::string& link) {
+    SceneMgr::GetInstance().Reset();
+    GetLogic<LogicController>().ExecuteController(link);
+    return std::exchange(opened, {});
+  }
+};
+
+TEST_F(LinksTest, LinksLeadWhereTheySay) {
+  constexpr std::pair<const char*, const char*> links[] = {
+      {"2:104,3", "PanelHelp 3"},
+      {"2:104,1,2,3,4,5,6", "PanelHelp 1"},
+      {"1:22", "SceneShop"},
+      {"1:22,a,5", "SceneShop 'a' '5'"},
+      {"1:22,1,2,3,4,5,6", "SceneShop"},
+      {"1:43", "SceneAddCorps"},  // he has no guild
+      {"1:43,5", "SceneAddCorps '5'"},
+      {"1:12", "ScenePveMain"},
+      {"1:12,1101|2101|3101", "ScenePveMain 0 2101"},  // his country's
+      {"1:12,x,1101|2101|3101,y", "ScenePveMain 2 2101"},
+      {"1:12,5,6", ""},
+      {"1:24,7", "SceneBiographies 7 0"},
+      {"1:24", ""},
+      {"2:69,101,201", ""},
+      {"2:69,101,201,301", "PanelStage2 201"},
+      {"3:5", ""},
+      {"5:0", ""},
+      {"7:1", ""},
+      {"2:104,x", ""},
+      {"shop", ""},
+      {"", ""},
+  };
+  for (const auto& [link, target] : links) EXPECT_EQ(Follow(link), target) << link;
+}
+
+TEST_F(LinksTest, AGuildOpensItsOwnScenes) {
+  GetModel<UserModel>().UnionId = 9;
+  EXPECT_EQ(Follow("1:43"), "SceneArmGroupMgr");
+}
+
+TEST_F(LinksTest, ALinkClosesADialogAtOnce) {
+  auto& panels = PanelMgr::GetInstance();
+  Follow("4:104");
+  Follow("2:104");
+  EXPECT_TRUE(panels.GetPanelExist(PanelName::PanelHelp));
+  Follow("4:104");
+  EXPECT_FALSE(panels.GetPanelExist(PanelName::PanelHelp));
+}
+
+TEST_F(LinksTest, AScreenThatIsNotThereIsToldInTheLog) {
+  warnings.clear();
+  EXPECT_EQ(Follow("1:13"), "");
+  EXPECT_EQ(Follow("2:12"), "");
+  EXPECT_EQ(warnings.size(), 2u);
+}
+
+}  // namespace
+}  // namespace game
