@@ -9,6 +9,7 @@
 #include "app/start/USceneMain.h"
 #include "client/Components.h"
 #include "client/Options.h"
+#include "client/Screens.h"
 #include "client/SessionSteps.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
@@ -18,6 +19,7 @@
 #include "engine/play/Play.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
+#include "ui/common/Screens.h"
 #include "world/Commands.h"
 #include "world/LocalWorld.h"
 
@@ -94,14 +96,20 @@ void FindServer(std::string& url, std::optional<LocalWorld>& world) {
 void Begin(const Options& options, std::optional<LocalWorld>& world) {
   PutTables();
   AddSessionSteps();
+  AddScreens(Screens::All());
+  const auto openGallery = [page = options.gallery ? "Index" : "Home"] {
+    BeginTips();
+    Gallery::Open(page);
+  };
   try {
     USceneMain::Begin({.setUrl = [&](std::string& url) { FindServer(url, world); },
                        .openFirstScreen =
                            [&] {
                              SystemSetting::Get().GetSystemSet();
-                             Gallery::Open(options.gallery ? "Index" : "Home");
+                             openGallery();
                              Service<SoundMgr>().PlayMusic("scene_02home_music");
-                           }});
+                           },
+                       .openLogin = [openGallery](bool) { openGallery(); }});
   } catch (const StartFailure& failure) {
     if (!options.headless) {
       SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三国", failure.what(), nullptr);

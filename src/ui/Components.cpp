@@ -5,6 +5,7 @@
 #include "ui/carousel/EVerticalFanScrollView.h"
 #include "ui/carousel/InertialMotor.h"
 #include "ui/carousel/RoundAllItem.h"
+#include "ui/common/GHeadCircular.h"
 #include "ui/lists/PUIWrapContent.h"
 #include "ui/motion/EDestroyGameObject.h"
 #include "ui/motion/FXWarmmingUpLabel.h"
@@ -14,6 +15,7 @@ namespace game {
 
 void AddUiTypes(engine::ComponentTypes& types) {
   types.Add<UIAltasTag>("AtlasTag");
+  types.Add<GHeadCircular>("GHeadCircular");
   // What is clicked
   types.Add<EButton>("Button");
   types.Add<ECheckButton>("CheckButton");

@@ -9,6 +9,8 @@
 #include "ui/buttons/GuideButton.h"
 #include "ui/buttons/SetLook.h"
 #include "ui/buttons/Tabs.h"
+#include "ui/common/PromptDialog.h"
+#include "ui/common/Tips.h"
 #include "ui/lists/Copies.h"
 #include "ui/lists/List.h"
 #include "ui/motion/SlidePane.h"

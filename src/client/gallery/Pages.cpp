@@ -9,6 +9,7 @@
 #include "client/gallery/GeneralsPage.h"
 #include "client/gallery/LinkFollower.h"
 #include "client/gallery/LookShow.h"
+#include "client/gallery/MessagesPage.h"
 #include "client/gallery/PageLink.h"
 #include "client/gallery/RecycledPage.h"
 #include "client/gallery/Rows.h"
@@ -32,6 +33,7 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<RecycledPage>("RecycledPage");
   types.Add<TabsPage>("TabsPage");
   types.Add<WheelsPage>("WheelsPage");
+  types.Add<MessagesPage>("MessagesPage");
 }
 
 }  // namespace game

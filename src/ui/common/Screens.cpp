@@ -2,10 +2,8 @@
 
 #include "app/log/Report.h"
 #include "app/session/Session.h"
-#include "app/start/SessionEnd.h"
 #include "ui/PanelMgr.h"
 #include "ui/PanelPayAlertMsg.h"
-#include "ui/SceneMgr.h"
 #include "ui/common/LogicTips.h"
 #include "ui/common/PanelAlert.h"
 #include "ui/common/PanelBusyness.h"
@@ -21,14 +19,9 @@ void AddCommonScreens(Screens& screens) {
               PanelNetworkAnomaly, PanelPayAlertMsg>();
 }
 
-void BeginScreens() {
+void BeginTips() {
   Service<Report>().showLog = [](const std::string& text) { Open(PanelName::PanelLog, text); };
-  SessionEnd& end = Service<SessionEnd>();
-  end.Set(EndStep::Scenes, [] { SceneMgr::GetInstance().Reset(); });
-  end.Set(EndStep::Panels, [] { PanelMgr::GetInstance().Reset(); });
-  end.Set(EndStep::Layers, [] { LayerMgr::GetInstance().Reset(); });
+  GetLogic<LogicTips>();
 }
-
-void BeginTips() { GetLogic<LogicTips>(); }
 
 }  // namespace game
