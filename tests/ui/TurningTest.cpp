@@ -202,5 +202,16 @@ TEST_F(TurningTest, ThingsThatComeAndGo) {
   EXPECT_FALSE(words);
 }
 
+TEST_F(TurningTest, SpritesGetTheAtlasesOfTheirKinds) {
+  assets.Write("white.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)");
+  assets.Write("Icon/PropAtlas.atlas.xml", R"(<atlas><sprite name="coin" file="white"/></atlas>)");
+  Make(R"(<AtlasTag uiSprites="@A|@B|@C" assetTypes="15|15"/>
+    <node name="A"><Sprite name="coin"/></node><node name="B"><Sprite/></node>
+    <node name="C"><Sprite/></node>)");
+  EXPECT_TRUE(made->Find("A")->Get<Sprite>()->GetAtlas()->Has("coin"));
+  EXPECT_TRUE(made->Find("B")->Get<Sprite>()->GetAtlas());
+  EXPECT_FALSE(made->Find("C")->Get<Sprite>()->GetAtlas());
+}
+
 }  // namespace
 }  // namespace game

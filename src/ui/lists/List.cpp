@@ -18,7 +18,8 @@ void ListBase::Begin(float place) {
   list.wrapContent = options.wrapContent;
   if (options.wrapType) list.wrapContentType = *options.wrapType;
   list.updateItemCallback = [this](Object& line, int index) { FillLine(line, index); };
-  list.clickCallback = [this](Object& clicked) { Clicked(clicked); };
+  // Without it, what a row's parts do when they are clicked stays with them.
+  if (HearsClicks()) list.clickCallback = [this](Object& clicked) { Clicked(clicked); };
   list.Reset(options.wrapType.has_value());
 }
 

@@ -44,6 +44,7 @@ class ListBase {
  protected:
   virtual int EntryCount() const = 0;
   virtual void FillCell(Object& cell, int entry) = 0;
+  virtual bool HearsClicks() const = 0;
   virtual void Clicked(Object& clicked) = 0;
   void Begin(float place);
 
@@ -152,9 +153,9 @@ class List final : public ListBase {
     row.index = entry;
     source->Fill(row);
   }
+  bool HearsClicks() const override { return click != nullptr; }
   void Clicked(Object& clicked) override {
-    const Ref<RowType> row = clicked.Nearest<RowType>();
-    if (click && row) click(*row, clicked);
+    if (const Ref<RowType> row = clicked.Nearest<RowType>()) click(*row, clicked);
   }
 
   std::shared_ptr<const Source> source;
