@@ -139,6 +139,7 @@ class ListsTest : public UiTest {
 };
 
 TEST_F(ListsTest, ALongListIsShownByFewItems) {
+  EXPECT_TRUE(Names().GetObject().Below<Label>().empty());  // the template is not for the eye
   ShowNames();
   EXPECT_EQ(Seen(Names()), Entries(0, 7));
   const size_t objects = game.ObjectCount();

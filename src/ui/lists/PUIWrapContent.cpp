@@ -39,6 +39,11 @@ void PUIWrapContent::Reset(bool moveEffect) {
   layout = After(0, [this] { LayOut(); });
 }
 
+void PUIWrapContent::Created() {
+  // Until there are entries to show, nobody sees the template.
+  for (const Ref<Object>& child : GetObject().Children()) child->SetActive(false);
+}
+
 void PUIWrapContent::Enabled() {
   // It was hidden before it could be built.
   if (!isReady) layout = After(0, [this] { LayOut(); });

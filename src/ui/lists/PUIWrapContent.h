@@ -98,6 +98,7 @@ class PUIWrapContent : public Component {
   Ref<ScrollView> WrapScroll() const { return view; }
 
  protected:
+  void Created() override;
   void Enabled() override;
   void FirstFrame() override;
   virtual bool HearsPresses() const { return true; }
