@@ -15,6 +15,7 @@
 #include "client/gallery/Gallery.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
+#include "engine/host/DesktopHost.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Play.h"
 #include "engine/storage/Folders.h"
@@ -84,12 +85,20 @@ void PutTables() {
   }
 }
 
+void StartWorld(std::optional<LocalWorld>& world) {
+  world.emplace().FollowEngine();
+  // What the player orders is paid in the world's own coin.
+  if (auto* desktop = dynamic_cast<DesktopHost*>(&Host::Get())) {
+    desktop->cashier = [&world](const Host::PayTexts& texts) { world->Pay(texts); };
+  }
+}
+
 /// Starts the servers that the client brings along when its start-up file asks for them.
 void FindServer(std::string& url, std::optional<LocalWorld>& world) {
   constexpr std::string_view kLocal = "://local-world/";
   const size_t place = url.find(kLocal);
   if (place == url.npos) return;
-  if (!world) world.emplace().FollowEngine();
+  if (!world) StartWorld(world);
   url.replace(place, kLocal.size(), "://" + world->Address() + "/");
 }
 
