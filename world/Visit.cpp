@@ -13,8 +13,8 @@ namespace {
 using namespace ProtocolBuf;
 using engine::Format;
 
-constexpr int kBag = 20, kCards = 43, kMain = 123;
-constexpr int kBagNews = 17, kCardNews = 43, kLevelNews = 368;
+constexpr int kBag = 20, kCards = 43, kMain = 123, kEquipment = 371;
+constexpr int kBagNews = 17, kCardNews = 43, kLevelNews = 368, kEquipmentNews = 372;
 
 /// What is counted on the player's own page, and the message that tells a new count; 0 when the
 /// client counts along.
@@ -39,6 +39,11 @@ const Purse* PurseOf(ItemType type) {
 
 int CountIn(const Purse& purse, const Message& main) {
   return main.GetReflection()->GetInt32(main, main.GetDescriptor()->FindFieldByName(purse.field));
+}
+
+void SetNumber(Message& message, const char* field, int value) {
+  const auto* found = message.GetDescriptor()->FindFieldByName(field);
+  message.GetReflection()->SetInt32(&message, found, value);
 }
 
 bool LiesInBag(ItemType type) {
@@ -94,13 +99,14 @@ void Visit::Give(const Items& items) {
 void Visit::Give(const ItemData& item) {
   if (const Purse* purse = PurseOf(item.type)) {
     Resusermain_Pb& main = ChangeMain();
-    main.GetReflection()->SetInt32(&main, main.GetDescriptor()->FindFieldByName(purse->field),
-                                   CountIn(*purse, main) + item.num);
+    SetNumber(main, purse->field, CountIn(*purse, main) + item.num);
     if (purse->news) Tell(purse->news, *PartOfMain(purse->news));
   } else if (item.type == ItemType::Exp) {
     GiveExperience(item.num);
   } else if (item.type == ItemType::Card) {
     for (int i = 0; i < item.num; ++i) GiveCard(item.id);
+  } else if (item.type == ItemType::CardNewEquip) {
+    for (int i = 0; i < item.num; ++i) GiveEquipment(item.id);
   } else if (LiesInBag(item.type)) {
     GiveToBag(item);
   } else {
@@ -151,14 +157,39 @@ void Visit::SetCount(const Storageitem& record, int count) {
     changed.set_item_num(count);
   } else {
     news.add_del(record.id());
+    if (record.item_type() == int(ItemType::CardNewEquip)) {
+      Resupnewequipitem_Pb gone;
+      gone.set_is_new(0);
+      gone.add_del(record.content());
+      Tell(kEquipmentNews, gone);
+    }
   }
   Tell(kBagNews, news);
 }
 
-void Visit::GiveToBag(const ItemData& item) {
+/// A piece of equipment has a record of its own, for which one of the bag stands.
+void Visit::GiveEquipment(int id) {
+  int free = 1;
+  for (const Newequipitem& owned :
+       role.game.Read<Resupnewequipitem_Pb>(kEquipment).newequipitem()) {
+    free = std::max(free, owned.id() + 1);
+  }
+  Resupnewequipitem_Pb news;
+  news.set_is_new(0);
+  Newequipitem& fresh = *news.add_newequipitem();
+  for (const char* number : {"s_id", "s_score", "c_id", "r_score", "r_lv", "refining_id"}) {
+    SetNumber(fresh, number, 0);
+  }
+  fresh.set_id(free);
+  fresh.set_e_id(id);
+  Tell(kEquipmentNews, news);
+  GiveToBag({ItemType::CardNewEquip, id, 1}, free);
+}
+
+void Visit::GiveToBag(const ItemData& item, int content) {
   int free = 1;
   for (const Storageitem& record : role.game.Read<Resupstorageitem_Pb>(kBag).storageitem()) {
-    if (record.item_type() == int(item.type) && record.item_id() == item.id) {
+    if (content == 0 && record.item_type() == int(item.type) && record.item_id() == item.id) {
       return SetCount(record, record.item_num() + item.num);
     }
     free = std::max(free, record.id() + 1);
@@ -170,7 +201,7 @@ void Visit::GiveToBag(const ItemData& item) {
   fresh.set_item_type(int(item.type));
   fresh.set_item_id(item.id);
   fresh.set_item_num(item.num);
-  fresh.set_content(0);
+  fresh.set_content(content);
   fresh.set_end_time(0);
   Tell(kBagNews, news);
 }
@@ -191,7 +222,7 @@ void Visit::GiveCard(int card) {
   }
   for (const char* number : {"score", "exp", "is_explore", "new_e_1", "new_e_2", "new_e_3",
                              "new_e_4", "weapon_id", "priority_value", "star"}) {
-    fresh.GetReflection()->SetInt32(&fresh, fresh.GetDescriptor()->FindFieldByName(number), 0);
+    SetNumber(fresh, number, 0);
   }
   Tell(kCardNews, news);
 }

@@ -66,7 +66,8 @@ class Visit {
  private:
   void GiveExperience(int amount);
   void GiveCard(int card);
-  void GiveToBag(const ItemData& item);
+  void GiveEquipment(int id);
+  void GiveToBag(const ItemData& item, int content = 0);
   void SetCount(const ProtocolBuf::Storageitem& record, int count);
 };
 

@@ -4,6 +4,7 @@
 
 #include "engine/storage/Files.h"
 #include "net/StateWarServer.h"
+#include "net/messages/Cards.pb.h"
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/WorldTest.h"
@@ -82,6 +83,24 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
           << file << " sends " << id << ": world/answers/" << (isWar ? "war/" : "") << id
           << ".txt or a handler is missing";
     }
+  }
+}
+
+TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
+  world::Rows rows(SOURCE_FOLDER "/world/tables");
+  const auto bag = Ask<Resupstorageitem_Pb>(20);
+  for (const Storageitem& item : bag.storageitem()) {
+    const bool isStone = item.item_type() == int(ItemType::Stone);
+    EXPECT_TRUE(rows.Find(isStone ? "DB/general_stone" : "DB/prop_list", item.item_id()))
+        << item.item_id();
+  }
+  Resupgbagitem_Pb cards;
+  server.On<Resupgbagitem_Pb>(43, [&](auto& reply) { cards = reply; });
+  Ask<Resgeneralbag_Pb>(41);
+  EXPECT_GT(cards.gbagitem_size(), 0);
+  for (const Gbagitem& card : cards.gbagitem()) {
+    const std::string table = "DB/general_card_" + std::to_string(card.c_id() % 1000);
+    EXPECT_TRUE(rows.Find(table, card.c_id())) << card.c_id();
   }
 }
 

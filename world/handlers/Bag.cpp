@@ -11,11 +11,15 @@ namespace {
 
 using namespace ProtocolBuf;
 
-constexpr int kStone = int(ItemType::Stone);
+std::string TableOf(const Storageitem& record) {
+  if (record.item_type() == int(ItemType::Stone)) return "DB/general_stone";
+  if (record.item_type() != int(ItemType::CardNewEquip)) return "DB/prop_list";
+  return "DB/new_equip_list_" + std::to_string(record.item_id()).substr(0, 1);
+}
 
 std::optional<Row> RowOf(const Storageitem& record, Visit& visit) {
-  const char* table = record.item_type() == kStone ? "DB/general_stone" : "DB/prop_list";
-  return visit.realm.rows.Find(table, record.item_id());
+  if (record.id() == 0) return {};
+  return visit.realm.rows.Find(TableOf(record), record.item_id());
 }
 
 Items Times(Items items, int count) {
@@ -66,6 +70,23 @@ void Choose(const Reqstorageuseselect_Pb& asked, Visit& visit) {
   visit.Give(Times({*chosen}, asked.num()));
 }
 
+/// Equipment is taken apart into what its row lists.
+void TakeApart(const Reqbatchsellitem_Pb& asked, Visit& visit) {
+  Resdodecompose_Pb answer;
+  for (const int id : asked.sell()) {
+    const auto row = RowOf(visit.Record(id), visit);
+    if (!row || !visit.TakeFromRecord(id, 1)) continue;
+    for (const ItemData& item : ParseItems(row->Text("decompose"))) {
+      visit.Give(item);
+      Iteminfo& got = *answer.mutable_getitems_pb()->add_iteminfo();
+      got.set_type(int(item.type));
+      got.set_id(item.id);
+      got.set_num(item.num);
+    }
+  }
+  visit.Answer(382, answer);
+}
+
 /// Chips of a skin become the skin: the row says which, and how many it takes.
 void ComposeSkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
   const auto row = RowOf(visit.Record(asked.id()), visit);
@@ -85,6 +106,7 @@ void AddBag(Handlers& handlers) {
   handlers.On<Reqsellitem_Pb>(23, Sell);
   handlers.On<Reqstorageuse_Pb>(27, Use);
   handlers.On<Reqstorageuseselect_Pb>(790, Choose);
+  handlers.On<Reqbatchsellitem_Pb>(381, TakeApart);
   handlers.On<Reqgeneralshape_Pb>(210, ComposeSkin);
 }
 

@@ -72,7 +72,7 @@ Accounts::Result Accounts::LogIn(const std::string& name, const std::string& pas
 }
 
 Accounts::Result Accounts::LogInGuest(const std::string& device) {
-  return Admit("guest " + device);
+  return Admit("guest-" + device);
 }
 
 Accounts::Result Accounts::Admit(const std::string& id) { return {1, id, tokens[id] = Secret()}; }
