@@ -262,6 +262,25 @@ TEST_F(TipsTest, PromptsGrowWithTheirText) {
   }
 }
 
+TEST_F(TipsTest, AnEmptyListSaysSo) {
+  PanelMgr::GetInstance().Alert("a screen");
+  const auto screen = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert);
+  EmptyNote nothing(&*screen, "Paper", {-90, -20});
+  const auto shown = [&] {
+    Lines words;
+    for (const auto& note : screen->skin()->Below<PromptDialog>())
+      words.push_back(note->GetObject().Find("Label")->Get<Label>()->Text());
+    return words;
+  };
+  nothing.Show(false, 50);
+  EXPECT_EQ(shown(), Lines{});
+  nothing.Show(true, 50);
+  nothing.Show(true, 51);
+  EXPECT_EQ(shown(), Lines{"取消"});
+  nothing.Show(false, 50);
+  EXPECT_EQ(shown(), Lines{});
+}
+
 TEST_F(TipsTest, HelpOpensAtItsTopic) {
   std::string rows;
   for (int i = 1; i <= 20; ++i) {
