@@ -7,11 +7,13 @@
 #include "ui/LayerMgr.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
+#include "ui/common/PressTipBase.h"
 
 namespace game {
 
 void AddSessionSteps() {
   SessionEnd& end = Service<SessionEnd>();
+  end.Set(EndStep::PressTips, &PressTipBase::ClearAllPressTip);
   end.Set(EndStep::Scenes, [] { SceneMgr::GetInstance().Reset(); });
   end.Set(EndStep::Panels, [] { PanelMgr::GetInstance().Reset(); });
   end.Set(EndStep::Layers, [] { LayerMgr::GetInstance().Reset(); });

@@ -5,6 +5,8 @@
 #include "ui/carousel/EVerticalFanScrollView.h"
 #include "ui/carousel/InertialMotor.h"
 #include "ui/carousel/RoundAllItem.h"
+#include "ui/common/BoxTopTitle.h"
+#include "ui/common/CommonHead.h"
 #include "ui/common/GHeadCircular.h"
 #include "ui/lists/PUIWrapContent.h"
 #include "ui/motion/EDestroyGameObject.h"
@@ -16,6 +18,8 @@ namespace game {
 void AddUiTypes(engine::ComponentTypes& types) {
   types.Add<UIAltasTag>("AtlasTag");
   types.Add<GHeadCircular>("GHeadCircular");
+  types.Add<BoxTopTitle>("TopTitle");
+  types.Add<CommonHeadGroup>("HeadGroup");
   // What is clicked
   types.Add<EButton>("Button");
   types.Add<ECheckButton>("CheckButton");

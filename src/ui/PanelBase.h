@@ -51,7 +51,7 @@ class PanelBase : public LayerSprite {
     return panel;
   }
 
-  void Close();           // with its tween
+  virtual void Close();   // with its tween
   void CloseImmediate();  // without
 
   PanelName PanelSign() const { return settings.panelSign; }

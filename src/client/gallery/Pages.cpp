@@ -2,11 +2,13 @@
 
 #include "client/gallery/BarRunner.h"
 #include "client/gallery/BattlePage.h"
+#include "client/gallery/CardsPage.h"
 #include "client/gallery/ChoiceMark.h"
 #include "client/gallery/CurveLanes.h"
 #include "client/gallery/DialogPage.h"
 #include "client/gallery/Encore.h"
 #include "client/gallery/GeneralsPage.h"
+#include "client/gallery/KindsPage.h"
 #include "client/gallery/LinkFollower.h"
 #include "client/gallery/LookShow.h"
 #include "client/gallery/MessagesPage.h"
@@ -34,6 +36,8 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<TabsPage>("TabsPage");
   types.Add<WheelsPage>("WheelsPage");
   types.Add<MessagesPage>("MessagesPage");
+  types.Add<KindsPage>("KindsPage");
+  types.Add<CardsPage>("CardsPage");
 }
 
 }  // namespace game

@@ -64,6 +64,8 @@ void Play::AddSteps() {
     Pass(line.Number());
     hand->Release();
   });
+  AddStep("hold", [this, hand](PlayLine& line) { hand->Press(ReadyForTouch(*this, line.Word())); });
+  AddStep("release", [hand](PlayLine&) { hand->Release(); });
   AddStep("drag", [this, hand](PlayLine& line) {
     const std::string name = line.Word();
     const float x = float(line.Number()), y = float(line.Number());

@@ -7,16 +7,18 @@
 #include "ui/common/LogicTips.h"
 #include "ui/common/PanelAlert.h"
 #include "ui/common/PanelBusyness.h"
+#include "ui/common/PanelCommonReward.h"
 #include "ui/common/PanelHelp.h"
 #include "ui/common/PanelHelpDescription.h"
+#include "ui/common/PanelItemSkip.h"
 #include "ui/common/PanelLog.h"
 #include "ui/common/PanelNetworkAnomaly.h"
 
 namespace game {
 
 void AddCommonScreens(Screens& screens) {
-  screens.Add<PanelAlert, PanelBusyness, PanelHelp, PanelHelpDescription, PanelLog,
-              PanelNetworkAnomaly, PanelPayAlertMsg>();
+  screens.Add<PanelAlert, PanelBusyness, PanelCommonReward, PanelHelp, PanelHelpDescription,
+              PanelItemSkip, PanelLog, PanelNetworkAnomaly, PanelPayAlertMsg>();
 }
 
 void BeginTips() {

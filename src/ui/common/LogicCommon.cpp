@@ -1,0 +1,94 @@
+#include "ui/common/LogicCommon.h"
+
+#include "app/assets/ResourceMgr.h"
+
+namespace game {
+namespace {
+
+template <class T>
+Ref<T> MakePart(Object& parent, const std::string& skin, Vector3 position) {
+  const Ref<Object> made = ResourceMgr::CreateGameObject(skin, parent, position);
+  return made ? made->GetOrAttach<T>() : Ref<T>();
+}
+
+constexpr const char* kPieceMark = "_front";
+
+void MarkPiece(Sprite& icon) {
+  Object& object = icon.GetObject();
+  Ref<Object> mark = object.Find(kPieceMark);
+  if (!mark) {
+    mark = Object::Make(kPieceMark, object);
+    mark->PutUnder(object);
+    auto& sprite = mark->Attach<Sprite>();
+    ResourceMgr::SetUISprite(sprite, "Public/Atlases/Public", "suipianzhezhao");
+    sprite.MakeNativeSize();
+    sprite.SetDepth(icon.Depth() + 1);
+  }
+  const bool isSmall = icon.Width() <= 49;
+  mark->SetPosition(Vector3(isSmall ? 20 : 30));
+  mark->SetScale(isSmall ? 0.8f : 1.0f);
+  mark->SetActive(true);
+}
+
+}  // namespace
+
+Ref<BoxTopTitle> LogicCommon::CreateSceneTopTitle(Object& parent, const std::string& title,
+                                                  int helpId, BoxTopTitle::Titletype type) {
+  const auto bar = MakePart<BoxTopTitle>(parent, "Public/Prefab/BoxTopTitle", {});
+  if (!bar) return {};
+  bar->OutSideInit(title, type);
+  bar->SetHelp(helpId);
+  return bar;
+}
+
+Ref<CommonHead> LogicCommon::CreateCommonHead(Object& parent, Vector3 position, int id, int quality,
+                                              bool isSpecial) {
+  const Ref<CommonHead> known = parent.FirstBelow<CommonHead>();
+  if (!known) return CreateUnCheckCommonHead(parent, position, id, quality, isSpecial);
+  known->InitData(id, quality, isSpecial);
+  return known;
+}
+
+Ref<CommonHead> LogicCommon::CreateUnCheckCommonHead(Object& parent, Vector3 position, int id,
+                                                     int quality, bool isSpecial) {
+  const auto head = MakePart<CommonHead>(parent, "Public/Prefab/CommonHead", position);
+  if (head) head->InitData(id, quality, isSpecial);
+  return head;
+}
+
+Ref<CommonCard> LogicCommon::CreateCommonCard(Object& parent, Vector3 position) {
+  if (const Ref<CommonCard> known = parent.FirstBelow<CommonCard>()) return known;
+  return MakePart<CommonCard>(parent, "Public/Prefab/CommonCard", position);
+}
+
+Ref<Atlas> LogicCommon::GetUIAtlas(AtlasType type) {
+  const auto with = [](Ref<Atlas> atlas, Look::Kind look) {
+    return atlas ? atlas->With({look}) : atlas;
+  };
+  switch (type) {
+    case AtlasType::IconGHeadGray:
+      return with(ResourceMgr::GetUIAtlas(ResourceType::IconGHead), Look::Grey);
+    case AtlasType::HeadCircular:
+      return with(ResourceMgr::GetUIAtlas(ResourceType::IconGHead), Look::Round);
+    case AtlasType::HeadCircularGray:
+      return with(ResourceMgr::GetUIAtlas(ResourceType::IconGHead), Look::RoundGrey);
+    case AtlasType::PublicGray:
+      return with(ResourceMgr::GetUIAtlas("Public/Atlases/Public"), Look::Grey);
+    case AtlasType::Public2Gray:
+      return with(ResourceMgr::GetUIAtlas("Public/Atlases/Public2"), Look::Grey);
+  }
+  return {};
+}
+
+void LogicCommon::AddUpStoneMask(Sprite& icon) {
+  icon.After(0, [&icon] { MarkPiece(icon); });
+}
+
+void LogicCommon::CacleUpStoneMask(Object& parent, bool isDestroy) {
+  const Ref<Object> mark = parent.Find(kPieceMark);
+  if (!mark) return;
+  mark->SetActive(false);
+  if (isDestroy) mark->Destroy();
+}
+
+}  // namespace game

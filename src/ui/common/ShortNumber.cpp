@@ -1,0 +1,14 @@
+#include "ui/common/ShortNumber.h"
+
+#include "app/text/Localization.h"
+
+namespace game {
+
+std::string ShortNumber(int64_t number, ShortRule rule) {
+  if (number <= rule.limit) return std::to_string(number);
+  const int64_t tenThousands = number / 10000;
+  if (rule.form == Text201) return Text(201, tenThousands);
+  return std::to_string(tenThousands) + Text(199);
+}
+
+}  // namespace game

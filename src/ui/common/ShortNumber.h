@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace game {
+
+/// What becomes of large numbers: "12万" as a text of its own, or the quotient and the word for ten
+/// thousand behind it.
+enum ShortForm { Text201, Suffix199 };
+
+/// Up to which number all digits are shown, and the form of what is larger.
+struct ShortRule {
+  int64_t limit = 100000;
+  ShortForm form = Text201;
+};
+
+/// A number as there is room for it: in full, or in whole ten-thousands.
+std::string ShortNumber(int64_t number, ShortRule rule = {});
+
+}  // namespace game

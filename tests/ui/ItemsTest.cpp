@@ -1,0 +1,373 @@
+#include "app/session/Session.h"
+#include "app/tables/ItemTables.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Panel.h"
+#include "net/messages/Common.pb.h"
+#include "player/model/PropWarehouseModel.h"
+#include "support/UiTest.h"
+#include "ui/Components.h"
+#include "ui/common/HeadText.h"
+#include "ui/common/ItemStrip.h"
+#include "ui/common/PressTips.h"
+#include "ui/common/Rewards.h"
+#include "ui/common/Screens.h"
+#include "ui/common/ShortNumber.h"
+
+namespace game {
+namespace {
+
+/// Items as the tables of the local world know them.
+class ItemsTest : public UiTest {
+ protected:
+  ItemsTest() {
+    AddUiTypes(game.Types());
+    AddCommonScreens(Screens::All());
+    PutWorldTables();
+  }
+
+  Object& Place(Vector3 at = {}) {
+    Object& place = Object::Make("Place", game.UiRoot());
+    place.SetPosition(at);
+    place.Attach<engine::Panel>();
+    return place;
+  }
+  static std::string TextOf(const Object& object, const char* path) {
+    return object.Find(path)->Get<Label>()->Text();
+  }
+  static std::string PictureOf(const Object& object, const char* path) {
+    return object.Find(path)->Get<Sprite>()->SpriteName();
+  }
+};
+
+TEST_F(ItemsTest, NumbersAreShortWhereThereIsLittleRoom) {
+  EXPECT_EQ(ShortNumber(100000), "100000");
+  EXPECT_EQ(ShortNumber(100001), "10万");
+  EXPECT_EQ(ShortNumber(128600, {9999, Suffix199}), "12万");
+  EXPECT_EQ(ShortNumber(-5), "-5");
+}
+
+TEST_F(ItemsTest, ReadsHeadsAsServersWriteThem) {
+  struct Case {
+    const char *text, *kind;
+    int id;
+  };
+  for (const Case& one :
+       {Case{"g_44", "g", 44}, {"s_7", "s", 7}, {"g", "g", 1}, {"g_x", "g", 2}, {"", "", 1}}) {
+    const HeadText head = HeadText::Parse(one.text, {.missing = 1, .broken = 2});
+    EXPECT_EQ(head.kind, one.kind) << one.text;
+    EXPECT_EQ(head.id, one.id) << one.text;
+  }
+}
+
+TEST_F(ItemsTest, EachKindKnowsWhereItsPictureAndWordsAre) {
+  struct Case {
+    ItemType type;
+    int id;
+    const char *picture, *name;
+    int quality;
+  };
+  constexpr Case cases[] = {
+      {ItemType::Coin, 0, "label_21_5", "铜钱", 0},
+      {ItemType::KingTab, 9, "label_96", "藏宝令", 0},
+      {ItemType::Prop, 301, "wine", "经验酒", 2},
+      {ItemType::Card, 44011, "44", "赵云", 11},
+      {ItemType::Stone, 1001, "green", "翠玉", 2},
+      {ItemType::CardLibCapacity, 0, "banner", "武将容量", 3},
+      {ItemType::CarrySupply, 5, "horse", "良马", 7},
+      {ItemType::CardNewEquip, 1003, "armour-indigo", "锁子甲", 7},
+      {ItemType::Genre, 8, "8", "", 0},
+      {ItemType::SkinChip, 3, "19", "皮肤碎片", 0},  // has no picture but that of its kind
+  };
+  auto& icon = Place().Attach<Sprite>();
+  for (const Case& one : cases) {
+    LogicItem::SetItemSprite(icon, one.type, one.id);
+    EXPECT_EQ(icon.SpriteName(), one.picture) << one.picture;
+    EXPECT_TRUE(icon.GetAtlas()->Has(one.picture)) << one.picture;
+    EXPECT_EQ(LogicItem::GetItemName(one.type, one.id), one.name);
+    EXPECT_EQ(LogicItem::GetItemQuality(one.type, one.id), one.quality) << one.picture;
+  }
+  LogicItem::SetItemSprite(icon, ItemType::Prop, 77777);
+  EXPECT_EQ(icon.SpriteName(), "19") << "an item that is in no table changes nothing";
+  EXPECT_EQ(LogicItem::GetItemName(ItemType::Prop, 77777), "");
+}
+
+TEST_F(ItemsTest, APieceOfAGeneralIsMarked) {
+  auto& icon = Place().Attach<Sprite>();
+  icon.SetSize(76, 76);
+  LogicItem::SetItemSprite(icon, ItemType::CardLevelUpStone, 701);
+  game.Step();
+  const Ref<Object> mark = icon.GetObject().Find("_front");
+  ASSERT_TRUE(mark && mark->IsActive());
+  EXPECT_EQ(mark->Position(), Vector3(30));
+  LogicItem::SetItemSprite(icon, ItemType::Coin, 0);
+  EXPECT_FALSE(mark->IsActive()) << "the icon now shows something else";
+}
+
+TEST_F(ItemsTest, IconsFitTheirFrames) {
+  struct Case {
+    const char* sprite;
+    int frame;
+    Vector2 size;
+  };
+  auto& icon = Place().Attach<Sprite>();
+  auto& frame = Place().Attach<Sprite>();
+  icon.SetAtlas(Atlas::Load("Public/Atlases/Public"));
+  for (const Case& one : {Case{"label_21_5", 88, {60, 60}},  // fits
+                          {"label_21_6", 55, {45, 39}},      // 69 by 60
+                          {"label_21_7", 55, {36, 45}},      // 54 by 66
+                          {"label_21_5", 55, {45, 45}}}) {
+    frame.SetSize(one.frame, one.frame);
+    icon.SetSpriteName(one.sprite);
+    LogicItem::SetSpritePerfect(icon, frame);
+    EXPECT_EQ(icon.Size(), one.size) << one.sprite;
+  }
+}
+
+TEST_F(ItemsTest, AGridPutsItsPivotAtItsPlace) {
+  const Items three(3, {ItemType::Coin, 0, 123456});
+  struct Case {
+    Pivot pivot;
+    Vector3 firstCell;
+  };
+  for (const Case& one : {Case{Pivot::TopLeft, {50, -60, 0}},
+                          {Pivot::Center, {-100, 0, 0}},
+                          {Pivot::BottomRight, {-250, 60, 0}}}) {
+    const auto grid = ItemGridView::Create(
+        Place(), {}, three,
+        {.perLine = 4, .pivot = one.pivot, .cellWidth = 100, .cellHeight = 120});
+    const Object& cell = *grid->GetItemList().at(0);
+    EXPECT_EQ(grid->GetObject().ToLocal(cell.WorldPosition()), one.firstCell);
+    EXPECT_EQ(TextOf(cell, "num"), "12万");
+  }
+}
+
+TEST_F(ItemsTest, AGridSaysWhatIsNeededAndWhatTheBagHolds) {
+  ProtocolBuf::Resupstorageitem_Pb news;
+  news.set_is_new(1);
+  auto* record = news.add_storageitem();
+  record->set_id(1);
+  record->set_item_id(301);
+  record->set_item_type(8);
+  record->set_item_num(3);
+  GetModel<PropWarehouseModel>().Merge(news);
+
+  const auto grid = ItemGridView::Create(Place(), {}, ParseItems("8:301:5|8:301:3|1:0:123456"),
+                                         {.style = ItemGridOptions::IconAddUnderNumber});
+  std::vector<std::string> numbers;
+  for (const auto& cell : grid->GetItemList()) numbers.push_back(TextOf(*cell, "num"));
+  EXPECT_EQ(numbers, (std::vector<std::string>{"[ff0000]5/3[-]", "[00ff00]3/3[-]", "123456"}));
+
+  grid->SetExIcon({1}, "star", {20, 20}, {30, 30});
+  EXPECT_FALSE(grid->GetItemList()[0]->Find("exicon"));
+  EXPECT_EQ(PictureOf(*grid->GetItemList()[1], "exicon"), "star");
+  grid->ResetData(ParseItems("8:301:5"));
+  EXPECT_EQ(grid->GetItemList().size(), 1u);
+}
+
+// --- Tips
+
+class PressTipsTest : public ItemsTest {
+ protected:
+  Object& Cell(Vector3 at, const ItemData& item) {
+    Object& cell = Place(at);
+    cell.Attach<PictureWidget>().SetSize(88, 88);
+    LogicItem::CommonItemTips(cell, item);
+    return cell;
+  }
+  Ref<Object> Board(const char* name) {
+    const Object& layer = LayerMgr::GetInstance().GetLayer(LayerType::Tips).GetObject();
+    const Ref<Object> board = layer.Find(name);
+    return board && board->IsActive() ? board : Ref<Object>();
+  }
+};
+
+TEST_F(PressTipsTest, ShowWhileAFingerRests) {
+  Object& cell = Cell({}, {ItemType::Prop, 301, 1});
+  hand.Press(cell);
+  const Ref<Object> board = Board("PressTip_PropInfo");
+  ASSERT_TRUE(board);
+  EXPECT_EQ(TextOf(*board, "LabelName"), "经验酒");
+  const auto bounds = *Widget::BoundsBelow(*board, game.UiRoot(), true);
+  EXPECT_NEAR(bounds.low.y, 44, 1) << "it stands on the cell";
+  EXPECT_NEAR(bounds.Center().x, 0, 1);
+  hand.Release();
+  EXPECT_FALSE(Board("PressTip_PropInfo"));
+
+  hand.Press(cell);
+  cell.SetActive(false);
+  EXPECT_FALSE(Board("PressTip_PropInfo")) << "what it belongs to is hidden";
+}
+
+TEST_F(PressTipsTest, StayInsideTheScreen) {
+  for (const Vector2 at : {Vector2(-520, 0), Vector2(520, 0), Vector2(0, 270), Vector2(0, -270)}) {
+    Object& cell = Cell(Vector3(at, 0), {ItemType::Prop, 301, 1});
+    hand.Press(cell);
+    const Ref<Object> board = Board("PressTip_PropInfo");
+    ASSERT_TRUE(board);
+    const auto bounds = *Widget::BoundsBelow(*board, game.UiRoot(), true);
+    EXPECT_GE(bounds.low.x, -568.1f);
+    EXPECT_LE(bounds.high.x, 568.1f);
+    EXPECT_GE(bounds.low.y, -320.1f);
+    EXPECT_LE(bounds.high.y, 320.1f);
+    hand.Release();
+    cell.DestroyNow();
+  }
+}
+
+TEST_F(PressTipsTest, ShareABoardThatIsFilledWhenItShowsSomethingElse) {
+  Object& wine = Cell({-200, 0, 0}, {ItemType::Prop, 301, 1});
+  Object& horse = Cell({200, 0, 0}, {ItemType::CarrySupply, 5, 1});
+  std::vector<std::string> names;
+  for (Object* cell : {&wine, &wine, &horse, &wine}) {
+    hand.Press(*cell);
+    const Ref<Label> name = Board("PressTip_PropInfo")->Find("LabelName")->Get<Label>();
+    names.push_back(name->Text());
+    name->SetText("seen");
+    hand.Release();
+  }
+  EXPECT_EQ(names, (std::vector<std::string>{"经验酒", "seen", "良马", "经验酒"}));
+
+  PressTipBase::ClearAllPressTip();
+  hand.Press(wine);
+  EXPECT_EQ(TextOf(*Board("PressTip_PropInfo"), "LabelName"), "经验酒") << "on a new board";
+}
+
+TEST_F(PressTipsTest, OfMoneyTellHowMuchThereIs) {
+  Object& first = Place({-100, 0, 0});
+  Object& second = Place({100, 0, 0});
+  for (Object* purse : {&first, &second}) purse->Attach<PictureWidget>().SetSize(60, 60);
+  GetPressTipComponent<PressTip_Coin>(first).SetData({ItemType::Coin, 1, 1234567});
+  GetPressTipComponent<PressTip_Coin>(second).SetData({ItemType::Gold, 1, -5});
+  hand.Press(first);
+  EXPECT_TRUE(TextOf(*Board("PressTip_Coin"), "LabelCurrcent").ends_with("1,234,567"));
+  hand.Release();
+  hand.Press(second);
+  hand.Release();
+  first.DestroyNow();  // and with it the board
+  hand.Press(second);
+  const std::string left = TextOf(*Board("PressTip_Coin"), "LabelCurrcent");
+  EXPECT_TRUE(left.ends_with("0") && !left.ends_with("-0")) << left;
+}
+
+TEST_F(PressTipsTest, GiveWayToTheTipOfAnotherKind) {
+  Object& cell = Cell({}, {ItemType::Prop, 301, 1});
+  LogicItem::CommonItemTips(cell, {ItemType::Card, 77011, 1});
+  EXPECT_FALSE(cell.Get<PressTipBase>()) << "a card that is in no table has no tip";
+  LogicItem::CommonItemTips(cell, {ItemType::Card, 44011, 1});
+  hand.Press(cell);
+  EXPECT_EQ(TextOf(*Board("PressTip_Card"), "LabelName"), "赵云");
+}
+
+// --- Rewards
+
+class RewardsTest : public ItemsTest {
+ protected:
+  static Items Coins(int count) { return Items(size_t(count), {ItemType::Coin, 0, 5}); }
+  static Ref<Object> Panel() {
+    const auto panel = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelCommonReward);
+    return panel && panel->GetObject().IsActiveInTree() ? panel->skin() : Ref<Object>();
+  }
+  int Cells() { return int(Panel()->Below<ItemReward>().size()); }
+  void Pass(double seconds) { game.Step(0.025, int(seconds / 0.025)); }
+};
+
+TEST_F(RewardsTest, StandInARowOrScroll) {
+  for (const int count : {5, 12, 2}) {
+    ShowRewards(Coins(count));
+    Pass(0.5);
+    ASSERT_TRUE(Panel());
+    EXPECT_EQ(Cells(), count);
+    EXPECT_EQ(Panel()->Find("PanelMove")->IsActive(), count > 5);
+    hand.Click("BtnTrue1");
+    Pass(0.5);
+    EXPECT_FALSE(Panel());
+  }
+}
+
+TEST_F(RewardsTest, CloseByThemselvesOnlyAfterARealDelay) {
+  Open(PanelName::PanelCommonReward, Coins(1), 0.1f);
+  Pass(1);
+  EXPECT_TRUE(Panel());
+  bool refused = false;
+  const auto panel = Open(PanelName::PanelCommonReward, Coins(1), 0.2f);
+  static_cast<PanelCommonReward&>(*panel).onClickFalseDelegate = [&] { refused = true; };
+  Pass(0.3);
+  EXPECT_TRUE(Panel());
+  Pass(0.7);
+  EXPECT_FALSE(Panel());
+  EXPECT_TRUE(refused);
+}
+
+TEST_F(RewardsTest, AskForAWord) {
+  std::string answers;
+  const auto ask = [&] {
+    const auto panel = ShowRewards(Coins(2));
+    panel->SetTwoButton(true);
+    panel->onClickTrueDelegate = [&] { answers += "yes "; };
+    panel->onClickFalseDelegate = [&] { answers += "no "; };
+    Pass(0.5);
+  };
+  ask();
+  hand.Click("BtnTrue2");
+  Pass(0.5);
+  ask();
+  hand.Click("BtnFalse");
+  Pass(0.5);
+  ask();
+  hand.Click(Vector2(20, 20));  // beside the dialog
+  Pass(0.5);
+  EXPECT_EQ(answers, "yes no no ");
+}
+
+TEST_F(RewardsTest, AConfirmationMayShowTheNextOnes) {
+  const auto first = ShowRewards(Coins(1));
+  first->onClickTrueDelegate = [] { ShowRewards(Coins(3)); };
+  Pass(0.5);
+  hand.Click("BtnTrue1");
+  Pass(0.5);
+  ASSERT_TRUE(Panel()) << "the click must not close what it has opened";
+  EXPECT_EQ(Cells(), 3);
+}
+
+TEST_F(RewardsTest, ComeFromAnyListOfAServer) {
+  struct Entry {
+    int type() const { return 8; }
+    int id() const { return 301; }
+    int num() const { return 2; }
+  };
+  EXPECT_EQ(ToItems(std::vector<Entry>(1)), (Items{{ItemType::Prop, 301, 2}}));
+}
+
+// --- Where to get it
+
+/// Stands for the campaign, where most things can be had.
+struct Campaign final : SceneBase {
+  static constexpr SceneSpec spec{.type = SceneType::ScenePveMain};
+};
+
+TEST_F(ItemsTest, LeadsToWhereAnItemCanBeHad) {
+  Screens::All().Add<Campaign>();
+  Object& plus = Place();
+  plus.Attach<PictureWidget>().SetSize(60, 60);
+  plus.Attach<TapBox>();
+  LogicItem::AddItemSkip(plus, ItemType::Lv, 0);
+  hand.Click(plus);
+  EXPECT_EQ(PanelMgr::GetInstance().GetOpenedPanels().size(), 0u) << "nobody gives away levels";
+  TakeErrors();  // the log says so, too
+  LogicItem::AddItemSkip(plus, ItemType::Coin, 0);
+  hand.Click(plus);
+  game.Step(0.025, 12);
+  const auto panel = PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelItemSkip);
+  ASSERT_TRUE(panel);
+  EXPECT_EQ(TextOf(*panel->skin(), "LabelName"), "铜钱");
+  const Ref<Object> source = panel->skin()->Find("PanelScrollView/WarpContent")->Child(0);
+  EXPECT_EQ(TextOf(*source, "LabelName"), "征战");
+
+  hand.Click(source);
+  EXPECT_EQ(PanelMgr::GetInstance().GetOpenedPanels().size(), 0u);
+  ASSERT_TRUE(SceneMgr::GetInstance().Current());
+  EXPECT_EQ(SceneMgr::GetInstance().Current()->type(), SceneType::ScenePveMain);
+}
+
+}  // namespace
+}  // namespace game
