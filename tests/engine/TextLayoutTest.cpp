@@ -36,6 +36,8 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"abcdefgh", {.width = 40}, "abc/defg/h"},
       {"得到VIP礼包", {.width = 70}, "得到VIP/礼包"},
       {"一二三四五六", {.maxLines = 2, .width = 40}, "一二/三四", 40},
+      {"赵云，关羽。", {.width = 40}, "赵/云，/关/羽。"},
+      {"看「青玉」", {.width = 40}, "看/「青/玉」"},
       {"一二", {.gap = 5}, "一二", 45},
       {"龙战", {.vertical = true}, "龙/战", 20},
   };

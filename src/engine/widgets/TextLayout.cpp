@@ -15,6 +15,9 @@ bool IsBlank(char32_t character) { return character == ' ' || character == '\t';
 
 /// Whether a line may end between two letters.
 bool MayBreak(char32_t before, char32_t after) {
+  constexpr std::u32string_view neverFirst = U"，。、；：！？）」』》…", neverLast = U"（「『《";
+  if (neverFirst.find(after) != neverFirst.npos) return false;
+  if (neverLast.find(before) != neverLast.npos) return false;
   return IsBlank(before) || before == '-' || before >= firstWide || after >= firstWide;
 }
 
