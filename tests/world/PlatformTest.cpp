@@ -62,8 +62,9 @@ TEST_F(PlatformTest, TheListKnowsWhereAnAccountWasLast) {
   EXPECT_FALSE(Zones("getUpNotice").Object("notice")->Has("url"));
 
   const Json first = Zones("getInfo&start=0&end=0");
-  EXPECT_EQ(Zones("getInfo&start=1&end=20").List("servers").size(), size_t(first.Int("max")));
   EXPECT_TRUE(first.List("servers").empty());
+  EXPECT_EQ(Zones("getInfo&start=1&end=20").List("servers").size(), 20u);
+  EXPECT_EQ(Zones("getInfo&start=21&end=40").List("servers").size(), size_t(first.Int("max")) - 20);
 }
 
 }  // namespace
