@@ -91,14 +91,11 @@ TEST_F(DeviceTest, ScrambledTextsCarryTheirKey) {
 }
 
 TEST_F(DeviceTest, UnpacksDownloadsWithoutTheirFolders) {
-  const std::string zip = folder + "/in/a.zip";
-  ASSERT_TRUE(Files::Write(zip, Archive::Pack({{"a/x.bin", "1"}, {"b/", ""}, {"b/x.bin", "2"}})));
-  EXPECT_TRUE(PellumAdapter::UncompressFile(zip));
-  EXPECT_EQ(Files::Read(folder + "/in/x.bin"), "2");
-  EXPECT_EQ(Files::List(folder + "/in").size(), 2u);
-  ASSERT_TRUE(Files::Write(zip, "no archive"));
-  EXPECT_FALSE(PellumAdapter::UncompressFile(zip));
-  TakeErrors();
+  const std::string zip = Archive::Pack({{"a/x.bin", "1"}, {"b/", ""}, {"b/x.bin", "2"}});
+  EXPECT_EQ(PellumAdapter::Uncompress(zip, "x.bin"), "2");
+  EXPECT_FALSE(PellumAdapter::Uncompress(zip, "y.bin"));
+  EXPECT_FALSE(PellumAdapter::Uncompress("no archive", "x.bin"));
+  EXPECT_EQ(TakeErrors().size(), 2u);
 }
 
 TEST_F(DeviceTest, QuestionsAboutTexts) {

@@ -1,26 +1,20 @@
 #include "app/assets/PellumAdapter.h"
 
+#include "engine/base/Log.h"
 #include "engine/storage/Archive.h"
-#include "engine/storage/Files.h"
+#include "engine/text/Format.h"
 
 namespace game {
 
-bool PellumAdapter::UncompressFile(const std::string& zip, const std::string& folder) {
-  const auto archive = engine::Archive::Open(zip);
-  if (!archive) return false;
-  for (size_t i = 0; i < archive->Names().size(); ++i) {
-    const std::string& entry = archive->Names()[i];
-    const std::string name = entry.substr(entry.rfind('/') + 1);
-    if (name.empty()) continue;  // a folder
-    const auto path = engine::Files::Inside(folder, name);
-    const auto bytes = path ? archive->Read(i) : std::nullopt;
-    if (!bytes || !engine::Files::Write(*path, *bytes)) return false;
+std::optional<std::string> PellumAdapter::Uncompress(std::string archive, std::string_view name) {
+  const auto opened = engine::Archive::FromBytes(std::move(archive));
+  if (!opened) return {};
+  const auto& names = opened->Names();
+  for (size_t i = names.size(); i-- > 0;) {
+    if (names[i].substr(names[i].rfind('/') + 1) == name) return opened->Read(i);
   }
-  return true;
-}
-
-bool PellumAdapter::UncompressFile(const std::string& zip) {
-  return UncompressFile(zip, std::filesystem::path(zip).parent_path());
+  engine::Log::Error(engine::Format("the archive does not hold {0}", name));
+  return {};
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 namespace game {
@@ -6,13 +7,9 @@ namespace game {
 /// Unpacks what the client downloads.
 class PellumAdapter {
  public:
-  static constexpr const char* Extension = "zip";
-
-  /// Puts every file of an archive into the folder itself, whatever folders it had in the archive;
-  /// of equal names the last one stays. False, and a log line, when something is broken.
-  [[nodiscard]] static bool UncompressFile(const std::string& zip, const std::string& folder);
-  /// Into the folder that holds the archive.
-  [[nodiscard]] static bool UncompressFile(const std::string& zip);
+  /// The file of this name out of an archive's bytes, whatever folder it has in there; of equal
+  /// names the last one. None, and a log line, when the archive is broken or has no such file.
+  static std::optional<std::string> Uncompress(std::string archive, std::string_view name);
 };
 
 }  // namespace game

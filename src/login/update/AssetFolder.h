@@ -1,0 +1,45 @@
+#pragma once
+#include "login/model/UpdatePlan.h"
+
+namespace game {
+
+/// The player's bundles on disk. An update gathers the new ones beside them and takes them over
+/// only when all are there: whatever interrupts it, the player has the old set or the new one, no
+/// mix.
+class AssetFolder {
+ public:
+  /// Completes what was interrupted while it was taken over.
+  AssetFolder();
+
+  /// The list that the bundles belong to; empty when there is none.
+  AssetList Installed() const;
+  /// All bundles, without their checksums.
+  FoundBundles Bundles() const { return BundlesIn(home); }
+  std::string Md5Of(const std::string& bundle) const { return Md5In(home, bundle); }
+  /// Whether the file would lie in here; what it is called was decided elsewhere.
+  bool MayHold(const AssetFile& file) const;
+
+  // --- Gathering the files of a version
+
+  /// Where the gathering of this version was interrupted; what was gathered for another is dropped.
+  int Resume(const std::string& version);
+  FoundBundles Gathered() const;
+  /// Which of the files to fetch is under way, in case it is interrupted.
+  void Remember(int index);
+  /// Unpacks, checks and keeps a file. Answers what went wrong, for the player, or "".
+  std::string Keep(const AssetFile& file, std::string archive);
+
+  /// Puts what was gathered into its place. `list` is the host's document. False, with all as it
+  /// was, when the disk refuses; it can be tried again.
+  [[nodiscard]] bool TakeOver(const std::string& list);
+  void Delete(const std::vector<std::string>& obsolete);
+
+ private:
+  static FoundBundles BundlesIn(const std::string& folder);
+  static std::string Md5In(const std::string& folder, const std::string& bundle);
+  bool CompleteTakeOver();
+
+  const std::string home, gathering;
+};
+
+}  // namespace game
