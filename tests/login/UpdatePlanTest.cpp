@@ -56,7 +56,7 @@ TEST_F(UpdatePlanTest, FetchesWhatIsNewMissingOrDamaged) {
 TEST_F(UpdatePlanTest, GoesOnWhereItWasInterrupted) {
   struct Case {
     int resumeAt;
-    FoundBundles loaded;
+    FoundBundles ready;
     int next;
     int64_t loadedSize;
   };
@@ -67,7 +67,8 @@ TEST_F(UpdatePlanTest, GoesOnWhereItWasInterrupted) {
       {2, {}, 0, 0},  {3, two, 0, 0},  {1, two, 1, 10},
   };
   for (const Case& one : cases) {
-    const auto plan = UpdatePlan::Make(offered, {}, {}, one.loaded, one.resumeAt);
+    auto plan = UpdatePlan::Make(offered, {}, {});
+    plan.GoOnFrom(one.resumeAt, one.ready);
     EXPECT_EQ(plan.next, one.next) << one.resumeAt;
     EXPECT_EQ(plan.loadedSize, one.loadedSize) << one.resumeAt;
     EXPECT_EQ(plan.totalSize, 60);

@@ -11,7 +11,7 @@ bool HoldsIntact(const FoundBundles& folder, const AssetFile& file) {
 }  // namespace
 
 UpdatePlan UpdatePlan::Make(const AssetList& offered, const AssetList& installed,
-                            const FoundBundles& folder, const FoundBundles& loaded, int resumeAt) {
+                            const FoundBundles& folder) {
   UpdatePlan plan;
   for (const AssetFile& file : offered.files) {
     const AssetFile* old = installed.FindBundle(file.bundle);
@@ -23,9 +23,12 @@ UpdatePlan UpdatePlan::Make(const AssetList& offered, const AssetList& installed
     const bool isDirectlyInIt = bundle.find('/') == bundle.npos;
     if (isDirectlyInIt && !offered.FindBundle(bundle)) plan.obsolete.push_back(bundle);
   }
-  if (resumeAt >= int(plan.fetch.size())) resumeAt = 0;
-  while (plan.next < resumeAt && HoldsIntact(loaded, plan.Next())) plan.Finish();
   return plan;
+}
+
+void UpdatePlan::GoOnFrom(int index, const FoundBundles& ready) {
+  if (index >= int(fetch.size())) return;
+  while (next < index && HoldsIntact(ready, Next())) Finish();
 }
 
 void UpdatePlan::Finish() {

@@ -15,11 +15,11 @@ struct UpdatePlan {
   int next = 0;  // the file in `fetch` that comes next; those before it lie ready
   int64_t totalSize = 0, loadedSize = 0;  // bytes of all to fetch, and of those before `next`
 
-  /// `installed` is the list that the folder was last brought up to. `loaded` and `resumeAt` tell
-  /// how far an update to the same version had come when it was interrupted.
+  /// `installed` is the list that the folder was last brought up to.
   static UpdatePlan Make(const AssetList& offered, const AssetList& installed,
-                         const FoundBundles& folder, const FoundBundles& loaded = {},
-                         int resumeAt = 0);
+                         const FoundBundles& folder);
+  /// An earlier update to the same version was interrupted at this file, and had these ready.
+  void GoOnFrom(int index, const FoundBundles& ready);
 
   bool IsDone() const { return next == int(fetch.size()); }
   const AssetFile& Next() const { return fetch[size_t(next)]; }

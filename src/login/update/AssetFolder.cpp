@@ -84,7 +84,7 @@ std::string AssetFolder::Keep(const AssetFile& file, std::string archive) {
   const auto bundle = PellumAdapter::Uncompress(std::move(archive), name);
   if (!bundle) return "压缩包已损坏";
   if (!file.md5.empty() && CheckSum(*bundle) != file.md5) return "文件校验不符";
-  if (!Files::Write(gathering + "/" + file.bundle, *bundle)) return "无法写入磁盘，请检查剩余空间";
+  if (!Files::Write(gathering + "/" + file.bundle, *bundle)) return kDiskRefuses;
   return "";
 }
 

@@ -1,0 +1,15 @@
+#pragma once
+#include "ui/Screens.h"
+
+namespace game {
+
+/// The road into the game, from the first picture to the home scene.
+void AddLoginScreens(Screens& screens);
+
+/// Once, at start-up: the channel's adapter, and the ways out of a session that lead through it.
+void BeginLogin();
+
+/// Where a logout leads.
+void OpenLogin(bool autoLogin);
+
+}  // namespace game

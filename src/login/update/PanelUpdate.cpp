@@ -1,0 +1,228 @@
+#include "login/update/PanelUpdate.h"
+
+#include "app/Toolkit.h"
+#include "app/assets/AssetMgr.h"
+#include "app/start/AppData.h"
+#include "app/start/PlayerPrefsHelper.h"
+#include "app/start/USceneMain.h"
+#include "app/time/TimeMgr.h"
+#include "app/tools/FPS.h"
+#include "engine/host/Host.h"
+#include "engine/storage/Resources.h"
+#include "login/model/SDKInterface.h"
+#include "login/update/Preparation.h"
+#include "ui/PanelMgr.h"
+#include "ui/common/Tips.h"
+
+namespace game {
+namespace {
+
+using Prefs = PlayerPrefsHelper;
+
+// Texts that ship with the client, since no others may be there yet.
+enum Texts {
+  kLookingAround = 1115,
+  kAskingHost = 1118,
+  kHostAway = 1119,
+  kAskDownload = 1121,
+  kOnMobileNetwork = 1122,
+  kDownload = 1123,
+  kDownloading = 1126,
+  kFileAway = 1128,
+  kFileRefused = 1129,
+};
+
+constexpr const char* kPackage = "Bundles/";  // what ships with the client
+constexpr double kMegabyte = 1024 * 1024;
+constexpr double kLongestSilence = 10;  // seconds without a byte
+constexpr size_t kLargestArchive = 256 << 20;
+constexpr int kWaitForHost = 2, kWaitForFile = 5;  // seconds that are counted down
+
+template <class... Args>
+std::string Early(Texts text, const Args&... args) {
+  return GetLogic<LogicLocalizationSrc>().GetLang(text, args...);
+}
+
+/// A document or file of the host, as it is now and not as something on the way remembers it.
+WebQuestion OnHost(const std::string& name) {
+  return {.address =
+              Format("{0}/{1}?t={2}", AppData::Get().asset, name, Service<TimeMgr>().ServerTime()),
+          .limit = kLargestArchive,
+          .silence = kLongestSilence};
+}
+
+WebRequest InPackage(const std::string& name) {
+  return WebRequest({.address = "asset:" + (kPackage + name)});
+}
+
+}  // namespace
+
+void PanelUpdate::OnInitDone() {
+  bar->SetValue(0);
+  percent->SetText("");
+  tips->SetText("");
+  progress->SetActive(false);
+  Start([this] { return Run(); });
+}
+
+Routine PanelUpdate::Run() {
+  co_await CopyBuiltIn();
+  co_await AskHost();
+  co_await Compare();
+  if (!plan.IsDone()) {
+    co_await AskPlayer();
+    co_await DownLoad();
+    co_await TakeOver();
+  }
+  folder.Delete(plan.obsolete);
+  co_await Prepare();
+  End();
+}
+
+/// After an update of the client itself, its package may hold newer bundles than the folder.
+Routine PanelUpdate::CopyBuiltIn() {
+  tips->SetText(Early(kLookingAround));
+  if (Resources::FindFile(kPackage, {"client.xml"}).empty()) co_return;  // it brings none
+  const WebAnswer client = co_await InPackage("client.xml");
+  const auto brought = AssetVersion::Parse(client.body);
+  const std::string installed = Prefs::GetString(Prefs::AssetVersion).value_or("");
+  if (!brought || ParseLong(brought->version).value_or(0) <= ParseLong(installed).value_or(0)) {
+    co_return;
+  }
+  const WebAnswer document = co_await InPackage("version.xml");
+  const auto files = Read(document.body);
+  if (!files) co_return;
+
+  folder.Resume(brought->version);
+  for (const AssetFile& file : files->files) {
+    const WebAnswer archive = co_await InPackage(file.archive);
+    const std::string fault = archive.Ok() ? folder.Keep(file, archive.body) : archive.error;
+    if (fault.empty()) continue;
+    Log::Error(Format("the package's {0} is of no use: {1}", file.archive, fault));
+    co_return;  // the host has them all
+  }
+  if (!folder.TakeOver(document.body)) Log::Warn("the host is asked for what the package has");
+}
+
+Routine PanelUpdate::AskHost() {
+  tips->SetText(Early(kAskingHost));
+  co_await Ask("client.xml", [](const std::string& document) {
+    const auto version = AssetVersion::Parse(document);
+    if (!version) return false;
+    AppData::Get().assetVersion = version->version;
+    AppData::Get().assetUpdateNotice = version->notice;
+    return true;
+  });
+  co_await Ask("version.xml", [this](const std::string& document) {
+    const auto files = Read(document);
+    if (files) offered = *files;
+    list = document;
+    return files.has_value();
+  });
+}
+
+Routine PanelUpdate::Ask(std::string name, std::function<bool(const std::string&)> read) {
+  while (true) {
+    const WebAnswer answer = co_await WebRequest(OnHost(name));
+    if (answer.Ok() && read(answer.body)) co_return;
+    Log::Warn(Format("{0}/{1}: {2}", AppData::Get().asset, name,
+                     answer.Ok() ? "this is not what the client understands" : answer.error));
+    co_await CountDown(kHostAway, kWaitForHost, kAskingHost);
+  }
+}
+
+Routine PanelUpdate::CountDown(int text, int seconds, int textAfter) {
+  for (; seconds > 0; --seconds) {
+    tips->SetText(Early(text, seconds));
+    co_await Seconds(1);
+  }
+  tips->SetText(Early(textAfter));
+  co_await Seconds(1);
+}
+
+/// The usable files of a list; one whose path leads out of the folder is refused.
+std::optional<AssetList> PanelUpdate::Read(const std::string& document) const {
+  auto files = AssetList::Parse(document);
+  if (files) {
+    std::erase_if(files->files, [this](const AssetFile& file) { return !folder.MayHold(file); });
+  }
+  return files;
+}
+
+Routine PanelUpdate::Compare() {
+  FoundBundles found = folder.Bundles();
+  for (const AssetFile& file : offered.files) {
+    if (file.md5.empty() || !found.contains(file.bundle)) continue;
+    found[file.bundle] = folder.Md5Of(file.bundle);
+    co_await NextFrame();
+  }
+  plan = UpdatePlan::Make(offered, folder.Installed(), found);
+  if (plan.IsDone()) co_return;
+  const int interruptedAt = folder.Resume(AppData::Get().assetVersion);
+  plan.GoOnFrom(interruptedAt, folder.Gathered());
+}
+
+Routine PanelUpdate::AskPlayer() {
+  std::string question = Early(kAskDownload, double(plan.totalSize) / kMegabyte);
+  if (Host::Get().IsOnMobileNetwork()) question += Early(kOnMobileNetwork);
+  const auto agreed = std::make_shared<bool>(false);
+  PanelMgr::GetInstance().Alert(
+      question, Early(kDownload), false, [agreed] { *agreed = true; },
+      [] { SDKInterface::GetInstance().ApplicationQuit(); });
+  co_await Until([agreed] { return *agreed; });
+}
+
+Routine PanelUpdate::DownLoad() {
+  tips->SetText(Early(kDownloading));
+  progress->SetActive(true);
+  while (!plan.IsDone()) {
+    const AssetFile& file = plan.Next();
+    folder.Remember(plan.next);
+    wwwAsset = WebRequest(OnHost(file.archive));
+    const WebAnswer archive = co_await wwwAsset;
+    std::string fault = archive.error;
+    if (archive.Ok()) {
+      fault = folder.Keep(file, archive.body);
+      if (!fault.empty()) Warn(Early(kFileRefused, file.archive, fault));
+    }
+    wwwAsset = {};
+    if (fault.empty()) {
+      plan.Finish();
+      continue;
+    }
+    Log::Warn(Format("{0}/{1}: {2}", AppData::Get().asset, file.archive, fault));
+    co_await CountDown(kFileAway, kWaitForFile, kDownloading);
+  }
+}
+
+Routine PanelUpdate::TakeOver() {
+  while (!folder.TakeOver(list)) {
+    Warn(Early(kFileRefused, "version.xml", AssetFolder::kDiskRefuses));
+    co_await CountDown(kFileAway, kWaitForFile, kDownloading);
+  }
+  // Whatever was read from the former bundles is read anew.
+  Service<AssetMgr>().ClearCache();
+  Service<LogicMgr>().Destroy();
+}
+
+void PanelUpdate::OnUpdate() {
+  if (!progress->IsActive() || plan.totalSize == 0) return;
+  const double size = plan.IsDone() ? 0 : double(plan.Next().size);
+  const double loaded = double(plan.loadedSize) + std::floor(wwwAsset.Progress() * size);
+  bar->SetValue(float(loaded / double(plan.totalSize)));
+  percent->SetText(
+      Format("{0:0.00}MB/{1:0.00}MB", loaded / kMegabyte, double(plan.totalSize) / kMegabyte));
+}
+
+void PanelUpdate::End() {
+  const AppData& app = AppData::Get();
+  if (const auto main = USceneMain::Instance(); main && app.debugMode) {
+    if (const auto fps = main->Get<FPS>()) fps->otherInfos = Format("Ver.:{0}", app.versionName);
+  }
+  const std::string& notice = app.assetUpdateNotice;
+  const bool isNews = !notice.empty() && Prefs::GetString(Prefs::ClientNotice) != notice;
+  Close();
+  isNews ? Open(PanelName::PanelUpdateNotice) : Open(PanelName::PanelLogin, true);
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "login/update/PanelUpdateNotice.h"
+
+#include "app/start/AppData.h"
+#include "app/start/PlayerPrefsHelper.h"
+#include "app/text/GMString.h"
+#include "engine/web/WebRequest.h"
+#include "ui/PanelMgr.h"
+#include "ui/common/Tips.h"
+
+namespace game {
+namespace {
+
+constexpr int kNoText = 1134;
+
+}  // namespace
+
+void PanelUpdateNotice::OnInitDone() {
+  OnButton("BtnOK", [this] { Close(); });
+  label->SetText("");
+  Start([this] { return LoadXML(); });
+}
+
+Routine PanelUpdateNotice::LoadXML() {
+  const std::string notice = AppData::Get().assetUpdateNotice;
+  const WebAnswer answer =
+      co_await WebRequest({.address = Format("{0}/{1}.txt", AppData::Get().asset, notice)});
+  if (!answer.Ok()) {  // it comes again at the next start
+    Warn(kNoText);
+    co_return;
+  }
+  label->SetText(GMString(answer.body));
+  PlayerPrefsHelper::SetString(PlayerPrefsHelper::ClientNotice, notice);
+}
+
+void PanelUpdateNotice::OnHideDone() {
+  PanelBase::OnHideDone();
+  Open(PanelName::PanelLogin, true);
+}
+
+}  // namespace game

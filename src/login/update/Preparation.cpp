@@ -1,0 +1,62 @@
+#include "login/update/Preparation.h"
+
+#include "app/Toolkit.h"
+#include "app/assets/AssetMgr.h"
+#include "app/assets/ResourceMgr.h"
+#include "app/tables/ItemTables.h"
+#include "cards/model/GeneralInfo.h"
+#include "cards/model/QualityInfo.h"
+#include "cards/model/SkillInfo.h"
+#include "player/model/PropInfo.h"
+#include "player/model/UnlockInfo.h"
+#include "player/model/UserLvInfo.h"
+#include "ui/common/LogicTips.h"
+
+namespace game {
+namespace {
+
+template <AssetType type>
+void Load() {
+  auto& assets = Service<AssetMgr>();
+  if (AssetMgr::HasBundle(type)) assets.GetAssetBundle(AssetMgr::GetAssetBundlePath(type), true);
+}
+
+template <ResourceType type>
+void Load() {
+  ResourceMgr::GetUIAtlas(type);
+}
+
+template <class Row>
+void Load() {
+  All<Row>();
+}
+
+/// The tables of chapters, and the fight itself, join here once they exist.
+constexpr void (*kSteps[])() = {
+    Load<AssetType::DB>,
+    Load<AssetType::SkillDetailInfo>,
+    Load<AssetType::BattleGroundInfo>,
+    Load<AssetType::GModelInfo>,
+    Load<ResourceType::IconGHead>,
+    Load<ResourceType::IconProp>,
+    Load<ResourceType::IconSkill>,
+    [] { GetLogic<LogicTips>(); },
+    Load<SkillInfo>,
+    Load<GeneralInfo>,
+    Load<QualityInfo>,
+    Load<UnlockInfo>,
+    Load<UserLvInfo>,
+    Load<PropInfo>,
+    Load<ItemTypeInfo>,
+};
+
+}  // namespace
+
+Routine Prepare() {
+  for (const auto step : kSteps) {
+    co_await NextFrame();
+    step();
+  }
+}
+
+}  // namespace game
