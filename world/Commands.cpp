@@ -1,6 +1,7 @@
 #include "world/Commands.h"
 
 #include "engine/play/Play.h"
+#include "world/Channel.h"
 #include "world/LocalWorld.h"
 
 namespace game {
@@ -56,6 +57,10 @@ void AddWorldSteps(Play& play, LocalWorld& world) {
   play.AddStep("chat", [&](PlayLine& line) {
     play.Frame();
     world.Chat(line.Rest());
+  });
+  play.AddStep("sdk", [](PlayLine& line) {
+    const std::string message = line.Word();
+    TellClient(message, line.IsOver() ? "" : line.Rest());
   });
 }
 

@@ -1,9 +1,13 @@
 #include "client/Screens.h"
 
+#include "login/Screens.h"
 #include "ui/common/Screens.h"
 
 namespace game {
 
-void AddScreens(Screens& screens) { AddCommonScreens(screens); }
+void AddScreens(Screens& screens) {
+  AddCommonScreens(screens);
+  AddLoginScreens(screens);
+}
 
 }  // namespace game

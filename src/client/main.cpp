@@ -15,12 +15,15 @@
 #include "client/gallery/Gallery.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
-#include "engine/host/DesktopHost.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Play.h"
+#include "engine/play/PlayLine.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
+#include "login/Screens.h"
+#include "ui/SceneMgr.h"
 #include "ui/common/Screens.h"
+#include "world/Channel.h"
 #include "world/Commands.h"
 #include "world/LocalWorld.h"
 
@@ -62,6 +65,10 @@ void ShowWindow(const Options& options) {
 int RunPlay(const Options& options, LocalWorld* world, PassingFolder* folder) {
   Play play;
   if (world) AddWorldSteps(play, *world);
+  play.AddStep("page", [](PlayLine& line) {
+    SceneMgr::GetInstance().Reset();
+    Gallery::Open(line.Word());
+  });
   play.pictures = options.pictures;
   play.kill = [folder] {
     if (folder) folder->Remove();
@@ -77,20 +84,15 @@ int RunPlay(const Options& options, LocalWorld* world, PassingFolder* folder) {
   return play.Run(options.play) ? 0 : 1;
 }
 
-/// Until the client downloads its tables, they are packed from the local world.
-void PutTables() {
-  const std::string tables = Resources::Folder() + "/../world/tables";
-  if (std::filesystem::is_directory(tables) && !Bundle::PackAll(tables, Folders::Bundles())) {
+/// The gallery opens without the way into the game, so nobody has downloaded its tables.
+void OpenGallery() {
+  if (!Bundle::PackAll(Resources::Folder() + "/../world/tables", Folders::Bundles())) {
     throw std::runtime_error("cannot write to " + Folders::Bundles());
   }
-}
-
-void StartWorld(std::optional<LocalWorld>& world) {
-  world.emplace().FollowEngine();
-  // What the player orders is paid in the world's own coin.
-  if (auto* desktop = dynamic_cast<DesktopHost*>(&Host::Get())) {
-    desktop->cashier = [&world](const Host::PayTexts& texts) { world->Pay(texts); };
-  }
+  SystemSetting::Get().GetSystemSet();
+  BeginTips();
+  Gallery::Open();
+  Service<SoundMgr>().PlayMusic("scene_02home_music");
 }
 
 /// Starts the servers that the client brings along when its start-up file asks for them.
@@ -98,27 +100,26 @@ void FindServer(std::string& url, std::optional<LocalWorld>& world) {
   constexpr std::string_view kLocal = "://local-world/";
   const size_t place = url.find(kLocal);
   if (place == url.npos) return;
-  if (!world) StartWorld(world);
+  if (!world) {
+    world.emplace().FollowEngine();
+    TakePayments(*world);
+  }
   url.replace(place, kLocal.size(), "://" + world->Address() + "/");
 }
 
 void Begin(const Options& options, std::optional<LocalWorld>& world) {
-  PutTables();
-  AddSessionSteps();
   AddScreens(Screens::All());
-  const auto openGallery = [page = options.gallery ? "Index" : "Home"] {
-    BeginTips();
-    Gallery::Open(page);
-  };
+  AddSessionSteps();
+  BeginScreens();
+  BeginLogin();
+  USceneMain::Hooks hooks = LoginHooks();
+  hooks.setUrl = [&](std::string& url) { FindServer(url, world); };
+  if (options.gallery) {
+    hooks.openFirstScreen = OpenGallery;
+    hooks.openLogin = [](bool) { OpenGallery(); };
+  }
   try {
-    USceneMain::Begin({.setUrl = [&](std::string& url) { FindServer(url, world); },
-                       .openFirstScreen =
-                           [&] {
-                             SystemSetting::Get().GetSystemSet();
-                             openGallery();
-                             Service<SoundMgr>().PlayMusic("scene_02home_music");
-                           },
-                       .openLogin = [openGallery](bool) { openGallery(); }});
+    USceneMain::Begin(std::move(hooks));
   } catch (const StartFailure& failure) {
     if (!options.headless) {
       SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三国", failure.what(), nullptr);

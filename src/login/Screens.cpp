@@ -1,12 +1,12 @@
 #include "login/Screens.h"
 
+#include "login/entry/OpenLogin.h"
 #include "login/entry/SceneHealthAdvice.h"
 #include "login/entry/ScenePortal.h"
 #include "login/sdk/SDKInterface_ZORBIT.h"
 #include "login/sdk/SDKListener.h"
 #include "login/update/PanelUpdate.h"
 #include "login/update/PanelUpdateNotice.h"
-#include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/WayOut.h"
 
@@ -24,9 +24,17 @@ void BeginLogin() {
   out.quit = [] { SDKInterface::GetInstance().ApplicationQuit(); };
 }
 
-void OpenLogin(bool autoLogin) {
-  SwitchTo(SceneType::ScenePortal);
-  Open(PanelName::PanelLogin, autoLogin);
+USceneMain::Hooks LoginHooks() {
+  return {
+      .openFirstScreen = [] { SwitchTo(SceneType::SceneHealthAdvice); },
+      .onLaunch = [](int count) { SDKInterface::GetInstance().OnLaunch(count); },
+      .onBackKey = [] { SDKInterface::GetInstance().Exit(); },
+      .openLogin =
+          [](bool autoLogin) {
+            SwitchTo(SceneType::ScenePortal);
+            OpenLogin(autoLogin);
+          },
+  };
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/start/USceneMain.h"
 #include "ui/Screens.h"
 
 namespace game {
@@ -9,7 +10,7 @@ void AddLoginScreens(Screens& screens);
 /// Once, at start-up: the channel's adapter, and the ways out of a session that lead through it.
 void BeginLogin();
 
-/// Where a logout leads.
-void OpenLogin(bool autoLogin);
+/// Where the client begins and a logout leads, and whom it tells of what the device does.
+USceneMain::Hooks LoginHooks();
 
 }  // namespace game

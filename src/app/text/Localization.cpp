@@ -53,7 +53,7 @@ void TextTable::ReadLine(std::string_view line, const std::string& source, int l
   texts[*number] = WithLineBreaks(Trimmed(line.substr(equals + 1)));
 }
 
-const std::string* TextTable::Find(int number) {
+const std::string* TextTable::FindText(int number) {
   if (texts.empty()) Load();
   const auto found = texts.find(number);
   return found == texts.end() ? nullptr : &found->second;
@@ -66,6 +66,11 @@ std::string TextTable::Missing(int number) {
 void LogicLocalization::Load() {
   const auto asset = Service<AssetMgr>().LoadAsset(AssetType::ClientDB, "localization");
   if (asset) Read(asset->Text(), "localization");
+}
+
+const std::string* LogicLocalization::FindText(int number) {
+  const std::string* text = TextTable::FindText(number);
+  return text ? text : GetLogic<LogicLocalizationSrc>().FindText(number);
 }
 
 void LogicLocalizationSrc::Load() {

@@ -14,10 +14,12 @@ class TextTable {
   /// `source` names the file in the log.
   void Read(std::string_view content, const std::string& source);
 
+  /// None for an unknown number.
+  virtual const std::string* FindText(int number);
   /// An unknown number gives a text that says so, in place of the missing one on the screen.
   template <class... Args>
   std::string GetLang(int number, const Args&... args) {
-    const std::string* text = Find(number);
+    const std::string* text = FindText(number);
     if (!text) return Missing(number);
     if constexpr (sizeof...(args) == 0) return *text;
     return Format(*text, args...);
@@ -27,14 +29,17 @@ class TextTable {
   virtual void Load() = 0;  // tried again as long as the table is empty
 
  private:
-  const std::string* Find(int number);
   static std::string Missing(int number);
   void ReadLine(std::string_view line, const std::string& source, int lineNumber);
   std::unordered_map<int, std::string> texts;
 };
 
-/// The texts of all features, from the downloaded tables. They are read anew in each session.
+/// The texts of all features, from the downloaded tables. They are read anew in each session. What
+/// they lack, as all does before the first update, may have shipped with the client.
 class LogicLocalization final : public Controller, public TextTable {
+ public:
+  const std::string* FindText(int number) override;
+
  private:
   void Load() override;
 };

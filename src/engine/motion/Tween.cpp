@@ -19,7 +19,7 @@ TweenKind Slot(TweenKind kind) {
 static bool ReadField(std::string_view text, const FieldPlace& place,
                       std::optional<glm::vec4>& value) {
   Color color;
-  Vector3 vector;
+  Vector3 vector{0};
   float number = 0;
   if (text.starts_with('#') && ReadField(text, place, color)) {
     value = {color.r, color.g, color.b, color.a};

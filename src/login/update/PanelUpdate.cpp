@@ -9,10 +9,9 @@
 #include "app/tools/FPS.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Resources.h"
+#include "login/entry/OpenLogin.h"
 #include "login/model/SDKInterface.h"
 #include "login/update/Preparation.h"
-#include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
 
 namespace game {
 namespace {
@@ -39,7 +38,7 @@ constexpr size_t kLargestArchive = 256 << 20;
 constexpr int kWaitForHost = 2, kWaitForFile = 5;  // seconds that are counted down
 
 template <class... Args>
-std::string Early(Texts text, const Args&... args) {
+std::string Early(int text, const Args&... args) {
   return GetLogic<LogicLocalizationSrc>().GetLang(text, args...);
 }
 
@@ -222,7 +221,11 @@ void PanelUpdate::End() {
   const std::string& notice = app.assetUpdateNotice;
   const bool isNews = !notice.empty() && Prefs::GetString(Prefs::ClientNotice) != notice;
   Close();
-  isNews ? Open(PanelName::PanelUpdateNotice) : Open(PanelName::PanelLogin, true);
+  if (isNews) {
+    Open(PanelName::PanelUpdateNotice);
+  } else {
+    OpenLogin(true);
+  }
 }
 
 }  // namespace game

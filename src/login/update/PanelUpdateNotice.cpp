@@ -4,8 +4,7 @@
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/text/GMString.h"
 #include "engine/web/WebRequest.h"
-#include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "login/entry/OpenLogin.h"
 
 namespace game {
 namespace {
@@ -29,12 +28,13 @@ Routine PanelUpdateNotice::LoadXML() {
     co_return;
   }
   label->SetText(GMString(answer.body));
+  view->Remeasure();
   PlayerPrefsHelper::SetString(PlayerPrefsHelper::ClientNotice, notice);
 }
 
 void PanelUpdateNotice::OnHideDone() {
   PanelBase::OnHideDone();
-  Open(PanelName::PanelLogin, true);
+  OpenLogin(true);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "ui/PanelBase.h"
 
 namespace game {
@@ -19,6 +20,7 @@ class PanelUpdateNotice final : public PanelBase {
   Routine LoadXML();
 
   Part<Label> label{this, "ContentView/Label"};
+  Part<ScrollView> view{this, "ContentView"};
 };
 
 }  // namespace game
