@@ -101,7 +101,7 @@ TEST_F(SDKTest, TellsThePaymentServiceWhatIsBought) {
   app.gmUrl = "http://platform";
   app.zoneSName = "s1";
   app.channelUidChecked = "u7";
-  GetModel<UserModel>().lv = 12;
+  GetModel<UserModel>().lv.SetQuietly(12);
   const auto buy = [](int id) -> Host::PayTexts {
     Reqgetorder_Pb asked;
     asked.set_id(id);

@@ -1,0 +1,157 @@
+#include <gmock/gmock.h>
+
+#include "app/start/AppData.h"
+#include "app/start/PlayerPrefsHelper.h"
+#include "engine/text/Format.h"
+#include "engine/widgets/Label.h"
+#include "login/Screens.h"
+#include "support/TestWeb.h"
+#include "support/UiTest.h"
+#include "ui/common/Screens.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+/// A client that starts to update itself, and a host whose files the test writes.
+class PanelUpdateTest : public UiTest {
+ protected:
+  PanelUpdateTest() {
+    AddCommonScreens(Screens::All());
+    AddLoginScreens(Screens::All());
+    AppData::Get().asset = web.Address() + "a";
+    Offer("1", {{"Maps", "one"}, {"Songs", "two"}});
+  }
+
+  static std::string Entry(const std::string& path, const std::string& version) {
+    return Format("<f p='{0}' v='{1}' s='100'/>", path, version);
+  }
+  static std::string Zip(const std::string& name, const std::string& content) {
+    return Archive::Pack({{name + ".assetbundle", content}});
+  }
+
+  void Offer(const std::string& version, const std::map<std::string, std::string>& bundles) {
+    const std::lock_guard held(lock);
+    std::string list;
+    for (const auto& [name, content] : bundles) {
+      list += Entry(name + ".zip", content);
+      host["/a/" + name + ".zip"] = Zip(name, content);
+    }
+    host["/a/client.xml"] = "<c><version>" + version + "</version></c>";
+    host["/a/version.xml"] = "<l>" + list + "</l>";
+  }
+
+  void Change(const std::string& path, const std::string& content) {
+    const std::lock_guard held(lock);
+    host[path] = content;
+  }
+
+  /// Begins as a new start does, up to the question or, without one, up to the login.
+  bool Begin() {
+    PanelMgr::GetInstance().Reset();
+    asked.clear();
+    Open(PanelName::PanelUpdate);
+    Settle(15);
+    return bool(PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelAlert));
+  }
+  void Agree() {
+    hand.Click(
+        *PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert)->skin()->Find("BtnOK"));
+  }
+  bool IsOver() { return !PanelMgr::GetInstance().GetPanelExist(PanelName::PanelUpdate); }
+  std::string Tips() {
+    return PanelMgr::GetInstance()
+        .GetPanelByName(PanelName::PanelUpdate)
+        ->skin()
+        ->Find("LabelTips")
+        ->Get<Label>()
+        ->Text();
+  }
+  static std::string Installed(const std::string& name) {
+    return Files::Read(Folders::Bundles() + "/" + name + ".assetbundle").value_or("nothing");
+  }
+
+  std::mutex lock;
+  std::map<std::string, std::string> host;
+  std::vector<std::string> asked;  // bundles
+  TestWeb web{[this](const TestWeb::Question& question) -> TestWeb::Reply {
+    const std::lock_guard held(lock);
+    if (question.path.ends_with(".zip")) asked.push_back(question.path.substr(3));
+    const auto found = host.find(question.path);
+    return found == host.end() ? TestWeb::Reply{.status = 404} : TestWeb::Reply{found->second};
+  }};
+};
+
+TEST_F(PanelUpdateTest, FetchesOnceAndThenOnlyWhatIsNew) {
+  ASSERT_TRUE(Begin());
+  Agree();
+  EXPECT_TRUE(RunUntil([&] { return IsOver(); }));
+  EXPECT_THAT(asked, ElementsAre("Maps.zip", "Songs.zip"));
+  EXPECT_EQ(Installed("Maps"), "one");
+
+  EXPECT_FALSE(Begin());
+  EXPECT_TRUE(RunUntil([&] { return IsOver(); }));
+  EXPECT_THAT(asked, IsEmpty());
+
+  Offer("2", {{"Maps", "three"}});
+  ASSERT_TRUE(Begin());
+  Agree();
+  EXPECT_TRUE(RunUntil([&] { return IsOver(); }));
+  EXPECT_THAT(asked, ElementsAre("Maps.zip"));
+  EXPECT_EQ(Installed("Maps"), "three");
+  EXPECT_EQ(Installed("Songs"), "nothing");
+  EXPECT_EQ(PlayerPrefsHelper::GetString(PlayerPrefsHelper::AssetVersion), "2");
+}
+
+TEST_F(PanelUpdateTest, BadFilesNeitherEnterNorEndIt) {
+  Change("/a/version.xml", "<l>" + Entry("../../out.zip", "1") + Entry("Maps.zip", "one") + "</l>");
+  Change("/a/Maps.zip", Zip("Maps", "one").substr(0, 60));
+  ASSERT_TRUE(Begin());
+  Agree();
+  EXPECT_TRUE(RunUntil([&] { return Tips().find("秒后继续") != std::string::npos; }));
+  EXPECT_EQ(Installed("Maps"), "nothing");
+  Change("/a/Maps.zip", Zip("Maps", "one"));
+  EXPECT_TRUE(RunUntil([&] { return IsOver(); }));
+  EXPECT_EQ(Installed("Maps"), "one");
+  EXPECT_THAT(asked, ElementsAre("Maps.zip", "Maps.zip"));
+  const auto refused = TakeErrors();
+  ASSERT_EQ(refused.size(), 2u);
+  EXPECT_THAT(refused[0], HasSubstr("out.assetbundle"));
+}
+
+TEST_F(PanelUpdateTest, ListsThatMakeNoSenseAreAskedForAgain) {
+  for (const char* nonsense : {"<html><body>Log in first</body></html>", "<l>", ""}) {
+    Change("/a/version.xml", nonsense);
+    EXPECT_FALSE(Begin()) << nonsense;
+    EXPECT_THAT(Tips(), HasSubstr("重试")) << nonsense;
+  }
+}
+
+TEST_F(PanelUpdateTest, TakesWhatThePackageBringsFirst) {
+  const std::string shipped = Resources::Folder();
+  const std::string package = folder + "/package";
+  std::filesystem::create_directories(package + "/Bundles");
+  for (const char* part : {"Game", "Common", "Public", "kit", "Effects", "GModel", "Puppets",
+                           "GAni", "Icon", "localization_src.txt"}) {
+    std::filesystem::create_symlink(shipped + "/" + part, package + "/" + part);
+  }
+  Resources::SetFolder(package);
+  const auto ship = [&](const std::string& name, const std::string& bytes) {
+    ASSERT_TRUE(Files::Write(package + "/Bundles/" + name, bytes));
+  };
+  ship("client.xml", "<c><version>5</version></c>");
+  ship("version.xml", "<l>" + Entry("Maps.zip", "one") + Entry("Songs.zip", "two") + "</l>");
+  ship("Maps.zip", Zip("Maps", "one"));
+  ship("Songs.zip", Zip("Songs", "two"));
+  EXPECT_FALSE(Begin());
+  EXPECT_TRUE(RunUntil([&] { return IsOver(); }));
+  EXPECT_EQ(Installed("Songs"), "two");
+  EXPECT_EQ(PlayerPrefsHelper::GetString(PlayerPrefsHelper::AssetVersion), "5");
+  Resources::SetFolder(shipped);
+}
+
+}  // namespace
+}  // namespace game
