@@ -110,7 +110,6 @@ void FindServer(std::string& url, std::optional<LocalWorld>& world) {
 void Begin(const Options& options, std::optional<LocalWorld>& world) {
   AddScreens(Screens::All());
   AddSessionSteps();
-  BeginScreens();
   BeginLogin();
   USceneMain::Hooks hooks = LoginHooks();
   hooks.setUrl = [&](std::string& url) { FindServer(url, world); };

@@ -8,6 +8,7 @@
 #include "login/update/PanelUpdate.h"
 #include "login/update/PanelUpdateNotice.h"
 #include "ui/SceneMgr.h"
+#include "ui/common/Screens.h"
 #include "ui/common/WayOut.h"
 
 namespace game {
@@ -31,6 +32,7 @@ USceneMain::Hooks LoginHooks() {
       .onBackKey = [] { SDKInterface::GetInstance().Exit(); },
       .openLogin =
           [](bool autoLogin) {
+            BeginTips();
             SwitchTo(SceneType::ScenePortal);
             OpenLogin(autoLogin);
           },

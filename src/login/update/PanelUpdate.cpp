@@ -42,6 +42,11 @@ std::string Early(int text, const Args&... args) {
   return GetLogic<LogicLocalizationSrc>().GetLang(text, args...);
 }
 
+bool IsShown(PanelName name) {
+  const Ref<PanelBase> panel = PanelMgr::GetInstance().GetPanelByName(name);
+  return panel && panel->GetObject().IsActive();
+}
+
 /// A document or file of the host, as it is now and not as something on the way remembers it.
 WebQuestion OnHost(const std::string& name) {
   return {.address =
@@ -164,11 +169,18 @@ Routine PanelUpdate::Compare() {
 Routine PanelUpdate::AskPlayer() {
   std::string question = Early(kAskDownload, double(plan.totalSize) / kMegabyte);
   if (Host::Get().IsOnMobileNetwork()) question += Early(kOnMobileNetwork);
-  const auto agreed = std::make_shared<bool>(false);
-  PanelMgr::GetInstance().Alert(
-      question, Early(kDownload), false, [agreed] { *agreed = true; },
-      [] { SDKInterface::GetInstance().ApplicationQuit(); });
-  co_await Until([agreed] { return *agreed; });
+  const auto answer = std::make_shared<std::optional<bool>>();
+  while (!*answer) {
+    PanelMgr::GetInstance().Alert(
+        question, Early(kDownload), false, [answer] { *answer = true; },
+        [answer] {
+          *answer = false;
+          SDKInterface::GetInstance().ApplicationQuit();
+        });
+    // Another question may take the place of this one, which then has to be asked again.
+    co_await Until([answer] { return *answer || !IsShown(PanelName::PanelAlert); });
+  }
+  co_await Until([answer] { return **answer; });
 }
 
 Routine PanelUpdate::DownLoad() {

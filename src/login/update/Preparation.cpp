@@ -10,7 +10,7 @@
 #include "player/model/PropInfo.h"
 #include "player/model/UnlockInfo.h"
 #include "player/model/UserLvInfo.h"
-#include "ui/common/LogicTips.h"
+#include "ui/common/Screens.h"
 
 namespace game {
 namespace {
@@ -40,7 +40,7 @@ constexpr void (*kSteps[])() = {
     Load<ResourceType::IconGHead>,
     Load<ResourceType::IconProp>,
     Load<ResourceType::IconSkill>,
-    [] { GetLogic<LogicTips>(); },
+    BeginTips,
     Load<SkillInfo>,
     Load<GeneralInfo>,
     Load<QualityInfo>,
