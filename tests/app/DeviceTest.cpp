@@ -139,5 +139,32 @@ TEST_F(DeviceTest, APoolLendsTheCopyThatWasReturnedLongestAgo) {
   EXPECT_NE(&pool.BorrowObject(), &original);
 }
 
+TEST_F(DeviceTest, WhatAMissileGivesBackCanFlyAgainAtOnce) {
+  struct Missile : Component {
+    ObjectPool* pool = nullptr;
+    Ref<Object> arrow;
+    void Destroyed() override {
+      if (!arrow) return;
+      arrow->SetActive(false);
+      pool->ReturnObject(*arrow);
+    }
+  };
+  ObjectPool pool(Object::Make("arrow"));
+  const auto shoot = [&]() -> Missile& {
+    auto& missile = Object::Make("missile").Attach<Missile>();
+    missile.pool = &pool;
+    missile.arrow = pool.BorrowObject();
+    missile.arrow->SetActive(true);
+    return missile;
+  };
+  Missile& first = shoot();
+  const Ref<Object> arrow = first.arrow;
+  first.GetObject().DestroyNow();
+  EXPECT_EQ(shoot().arrow, arrow);
+  game.Step();
+  EXPECT_TRUE(arrow->IsActive());
+  EXPECT_EQ(pool.Length(), 0u);
+}
+
 }  // namespace
 }  // namespace game

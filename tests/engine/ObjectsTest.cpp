@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "support/EngineTest.h"
 
 namespace engine {
@@ -10,11 +12,14 @@ struct Probe : Component {
   Notes* notes = nullptr;
   std::string label;
   Ref<Object> partner;
+  std::vector<Ref<Object>> markers;
   int seenAtStart = -1, field = 0;
   std::function<void()> onFrame;
 
   static void DescribeFields(Fields& fields) {
-    fields.Add("notes", &Probe::label).Add("partner", &Probe::partner);
+    fields.Add("notes", &Probe::label)
+        .Add("partner", &Probe::partner)
+        .Add("markers", &Probe::markers);
   }
   void Note(const std::string& text) {
     if (notes) notes->push_back(label + text);
@@ -42,7 +47,8 @@ class ObjectsTest : public EngineTest {
 };
 
 TEST_F(ObjectsTest, DestroyedChildrenAreGoneAtOnceAndToldAtTheEndOfTheFrame) {
-  Ref<Object> a = AddProbe("a").GetObject(), b = AddProbe("b").GetObject(), c = AddProbe("c").GetObject();
+  Ref<Object> a = AddProbe("a").GetObject(), b = AddProbe("b").GetObject(),
+              c = AddProbe("c").GetObject();
   Object::Make("below", b);
   c->Destroy();
   a->Destroy();
@@ -111,6 +117,17 @@ TEST_F(ObjectsTest, AComponentMadeInAFrameStartsInTheNextWithItsFieldsSet) {
   EXPECT_EQ(made->seenAtStart, -1);
   game.Step();
   EXPECT_EQ(made->seenAtStart, 7);
+
+  int seen = -1;
+  struct Passing : Component {
+    int* seen = nullptr;
+    void FirstFrame() override { *seen = 1; }
+  };
+  Passing& passing = parent.Attach<Passing>();
+  passing.seen = &seen;
+  passing.Destroy();
+  game.Step(0.025, 2);
+  EXPECT_EQ(seen, -1) << "it was gone before its first frame";
 }
 
 TEST_F(ObjectsTest, ASwitchedOffComponentOnlyLosesItsFrames) {
@@ -139,7 +156,12 @@ TEST_F(ObjectsTest, ACopyPointsAtItsOwnParts) {
   map.Attach<Probe>().partner = marker;
   marker.Attach<Probe>().partner = outside;
   marker.SetActive(false);
+  for (const char* name : {"1", "2", "3"}) {
+    map.Get<Probe>()->markers.emplace_back(Object::Make(name, map));
+  }
   Object& copy = map.Copy();
+  EXPECT_THAT(copy.Get<Probe>()->markers,
+              testing::ElementsAre(copy.Find("1"), copy.Find("2"), copy.Find("3")));
   EXPECT_EQ(copy.Name(), "map");
   EXPECT_EQ(copy.Parent().Get(), &parent);
   EXPECT_EQ(copy.Get<Probe>()->partner.Get(), copy.Find("marker ").Get());
@@ -205,7 +227,8 @@ TEST_F(ObjectsTest, EventsRunTheListAsItStoodWhenRaised) {
 }
 
 TEST_F(ObjectsTest, CallsKeepTheirBeatAndOrder) {
-  struct Maker : Owner {} maker;
+  struct Maker : Owner {
+  } maker;
   Notes heard;
   maker.After(1, [&] { heard.push_back("a"); });
   maker.Every(0.5, 0.5, [&] { heard.push_back("r"); });
@@ -234,20 +257,24 @@ TEST_F(ObjectsTest, CallsKeepTheirBeatAndOrder) {
   struct Counter : Component {
     int *frames, *fixed;
     Counter(int* frames, int* fixed) : frames(frames), fixed(fixed) {}
-    void Frame() override { ++*frames; }
+    void Frame() override { *frames += Time().FrameTime() == 0; }
     void FixedStep() override { ++*fixed; }
   };
   parent.Attach<Counter>(&frames, &fixed);
   bool real = false;
-  maker.After(0.1, [&] { real = true; }, CallClock::Real);
+  maker.After(
+      0.1, [&] { real = true; }, CallClock::Real);
+  const RoutineHandle held = maker.Start([]() -> Routine { co_await Seconds(0.05); });
   game.Step(0.025, 8);
+  EXPECT_TRUE(held.IsRunning());
   EXPECT_EQ(frames, 8);
   EXPECT_EQ(fixed, 0);
   EXPECT_TRUE(real);
 }
 
 TEST_F(ObjectsTest, ARoutineWaitsForAnotherHoweverThatEnds) {
-  struct Maker : Owner {} maker;
+  struct Maker : Owner {
+  } maker;
   Notes heard;
   const auto inner = [&]() -> Routine {
     heard.push_back("inner");

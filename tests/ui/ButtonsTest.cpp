@@ -137,6 +137,30 @@ TEST_F(ButtonsTest, ACheckButtonShowsItsFourFaces) {
   EXPECT_NE(words->GetColor(), green);  // a face without colours leaves them
 }
 
+TEST_F(ButtonsTest, AToggleHasChangedBeforeItsScreenHearsOfTheClick) {
+  Notes heard;
+  const auto hear = [&](const char* what) { return [&heard, what] { heard.push_back(what); }; };
+  auto& events = PointerEvents::Of(At("BtnCheck"));
+  listener.On(events.click, hear("added"));
+  listener.On(At("BtnCheck").Get<EButton>()->onSelectedChange, hear("toggle"));
+  events.onClick = hear("first");
+  events.onClick = hear("second");
+  events.frontClick = hear("front");
+  hand.Click("BtnCheck");
+  EXPECT_EQ(heard, (Notes{"front", "toggle", "second", "added"}));
+}
+
+TEST_F(ButtonsTest, ACopiedButtonDoesNothingUntilItIsBound) {
+  Object& copy = At("BtnSend").Copy();
+  copy.SetName("BtnCopy");
+  copy.SetPosition({200, 100, 0});
+  hand.Click("BtnCopy");
+  EXPECT_EQ(Heard(), Notes{});
+  PointerEvents::Of(copy).onClick = [this] { panel->heard.push_back("copy"); };
+  hand.Click("BtnCopy");
+  EXPECT_EQ(Heard(), Notes{"copy"});
+}
+
 TEST_F(ButtonsTest, ALookIsPictureTouchAndWords) {
   const Ref<Label> words = At("BtnSend/Label").Get<Label>();
   const Color green = words->GetColor();

@@ -9,11 +9,14 @@ using Notes = std::vector<std::string>;
 Notes notes;
 
 /// A dialog that writes down what happens to it.
-template <PanelName kName, PanelShowStyle kStyle, bool kCache>
+template <PanelName kName, PanelShowStyle kStyle, bool kCache, int kShowTime = 200>
 class TestDialog final : public PanelBase {
  public:
-  static constexpr DialogSpec spec{
-      .panelSign = kName, .showStyle = kStyle, .maskStyle = BlackAlpha, .isCache = kCache};
+  static constexpr DialogSpec spec{.panelSign = kName,
+                                   .showStyle = kStyle,
+                                   .maskStyle = BlackAlpha,
+                                   .isCache = kCache,
+                                   .timeSpan = kShowTime / 1000.0f};
   static void Note(const std::string& text) { notes.push_back(text); }
   Ref<Object> button;
 
@@ -54,20 +57,24 @@ class TestDialog final : public PanelBase {
   }
 };
 using GrowingDialog = TestDialog<PanelName::PanelAlert, PanelShowStyle::CenterScaleBigNomal, false>;
+using SuddenDialog =
+    TestDialog<PanelName::PanelShopBatch, PanelShowStyle::CenterScaleBigNomal, false, 0>;
 using CachedDialog = TestDialog<PanelName::PanelHelp, PanelShowStyle::UpToSlide, true>;
 
 template <SceneType kType, bool kCache = false, bool kRecorder = true>
 class TestScene final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = kType, .music = "", .cache = kCache, .recorder = kRecorder};
+  static constexpr SceneSpec spec{
+      .type = kType, .music = "", .cache = kCache, .recorder = kRecorder};
 };
 
 class ScreensTest : public UiTest {
  protected:
   ScreensTest() {
     notes.clear();
-    Screens::All().Add<TestScene<SceneType::SceneHome, true>, TestScene<SceneType::SceneShop>,
-                       TestScene<SceneType::SceneMail>, TestScene<SceneType::SceneRank, false, false>>();
+    Screens::All()
+        .Add<TestScene<SceneType::SceneHome, true>, TestScene<SceneType::SceneShop>,
+             TestScene<SceneType::SceneMail>, TestScene<SceneType::SceneRank, false, false>>();
     auto& panels = PanelMgr::GetInstance();
     listener.On(panels.OnPanelShowStart, [](PanelName) { notes.push_back("show start"); });
     listener.On(panels.OnPanelShowed, [](PanelName) { notes.push_back("showed"); });
@@ -96,6 +103,31 @@ TEST_F(ScreensTest, ADialogComesAndGoesInAFixedOrder) {
   EXPECT_EQ(Take(), (Notes{"close start", "hidden", "closed", "gone"}));
   EXPECT_TRUE(Service<Input>().IsOn());
   EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelAlert));
+}
+
+TEST_F(ScreensTest, ADialogWithoutAShowTimeIsOpenInTheSameFrame) {
+  listener.After(0, [] {
+    EXPECT_EQ(Open<SuddenDialog>().State(), PanelBase::STATE::Opening);
+    notes.clear();
+  });
+  game.Step();
+  EXPECT_EQ(Take(), (Notes{"shown", "showed"}));
+}
+
+TEST_F(ScreensTest, OnlyWorkOfTheLayersOutlivesABattleThatHidesTheScene) {
+  SwitchTo(SceneType::SceneHome);
+  auto& layers = LayerMgr::GetInstance();
+  const auto work = []() -> Routine { co_await Seconds(0.1); };
+  const RoutineHandle ofScene = SceneMgr::GetInstance().Current()->Start(work);
+  int done = 0;
+  layers.Start([&]() -> Routine {
+    co_await Seconds(0.1);
+    ++done;
+  });
+  layers.SetLayerActive(LayerType::Scene, false);
+  EXPECT_FALSE(ofScene.IsRunning());
+  game.Step(0.025, 5);
+  EXPECT_EQ(done, 1);
 }
 
 TEST_F(ScreensTest, ButtonsAreWiredByNameAndGuardedAgainstDoubleClicks) {

@@ -65,6 +65,20 @@ TEST_F(TipsTest, OfSeveralToastsTheNewestComesFirst) {
   EXPECT_EQ(game.UiRoot().Below<TipsView>(Sweep::All).size(), 3u) << "views are used again";
 }
 
+TEST_F(TipsTest, AToastIsLaidOutByTheWordsThatItHasJustTakenUp) {
+  Warn("短");
+  game.Step();
+  const auto view = game.UiRoot().FirstBelow<TipsView>();
+  const Ref<Label> words = view->skin()->Find("Label")->Get<Label>();
+  const Ref<Sprite> mark = view->skin()->Find("Type")->Get<Sprite>();
+  mark->SetWidth(40);
+  for (const char* text : {"赤壁", "攻下许昌之后就可以领取的奖励"}) {
+    view->Show(text, TipsView::TipsType::Warning);
+    EXPECT_EQ(words->GetObject().Position().x, 30);
+    EXPECT_EQ(mark->GetObject().Position().x, -(words->Width() + 60) / 2);
+  }
+}
+
 TEST_F(TipsTest, NoticesFollowOneAnotherAcrossTheBand) {
   auto& tips = GetLogic<LogicTips>();
   for (const char* text : {"一", "二", "三"}) tips.AddNotice(text);
