@@ -187,6 +187,10 @@ TEST_F(ObjectsTest, PlacesCarryThroughTurnedAndVanishedParents) {
   EXPECT_EQ(child.WorldPosition(), before);
   EXPECT_EQ(child.Scale(), Vector3(2));
   EXPECT_EQ(ToEuler(FromEuler({10, 200, 30})).y, 200);
+
+  child.PutUnder(Object::Make("inner", child));  // cannot be, and changes nothing
+  EXPECT_EQ(child.WorldPosition(), before);
+  EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 TEST_F(ObjectsTest, EventsRunTheListAsItStoodWhenRaised) {
