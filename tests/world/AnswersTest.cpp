@@ -91,8 +91,9 @@ TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
   const auto bag = Ask<Resupstorageitem_Pb>(20);
   for (const Storageitem& item : bag.storageitem()) {
     const bool isStone = item.item_type() == int(ItemType::Stone);
-    EXPECT_TRUE(rows.Find(isStone ? "DB/general_stone" : "DB/prop_list", item.item_id()))
-        << item.item_id();
+    const bool isEquipment = item.item_type() == int(ItemType::CardNewEquip);
+    const char* table = isStone ? "general_stone" : isEquipment ? "new_equip_list_1" : "prop_list";
+    EXPECT_TRUE(rows.Find(std::string("DB/") + table, item.item_id())) << item.item_id();
   }
   Resupgbagitem_Pb cards;
   server.On<Resupgbagitem_Pb>(43, [&](auto& reply) { cards = reply; });

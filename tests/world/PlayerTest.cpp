@@ -1,6 +1,7 @@
 #include "app/start/AppData.h"
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
+#include "net/messages/Equipment.pb.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
@@ -132,6 +133,25 @@ TEST_F(PlayerTest, AChoiceBoxGivesWhatWasChosenFromIt) {
   EXPECT_EQ(Ask<Rescommon_Pb>(790, choice).is_ok(), 1);
   EXPECT_EQ(CountOf(301), wine + 10);
   EXPECT_EQ(CountOf(502), 0);
+}
+
+TEST_F(PlayerTest, EquipmentComesAndGoesWithItsRecordInTheBag) {
+  Join();
+  const auto pieces = [&] { return Ask<Resupnewequipitem_Pb>(371).newequipitem_size(); };
+  const int before = pieces();
+  Ask<Rescommon_Pb>(606, OnlyUid("BOOTS"));
+  EXPECT_EQ(pieces(), before + 1);
+  const auto bag = Ask<Resupstorageitem_Pb>(20);
+  const Storageitem& boots = bag.storageitem(bag.storageitem_size() - 1);
+  EXPECT_EQ(boots.content(), before + 1);
+
+  const int coins = Main().coin();
+  Reqbatchsellitem_Pb asked;
+  asked.add_sell(boots.id());
+  EXPECT_EQ(Ask<Resdodecompose_Pb>(382, asked).getitems_pb().iteminfo(0).num(), 300);
+  EXPECT_EQ(Main().coin(), coins + 300);
+  EXPECT_EQ(pieces(), before);
+  EXPECT_EQ(CountOf(1004), 0);
 }
 
 TEST_F(PlayerTest, HeadNameAndCodes) {
