@@ -42,6 +42,12 @@ bool UnreadCount::Admit(const BaseModel& user, int now, int& next) {
   return next != now;
 }
 
+WaitingCount::WaitingCount(UserModel* user, std::string_view key, Hint dot)
+    : Field(user, key, 0, [this, dot] { GetModel<UserHintModel>().Set(dot, Get() > 0); }) {}
+
+HintReason::HintReason(UserModel* user, void (UserModel::*updateDot)())
+    : Field(user, "", false, [user, updateDot] { (user->*updateDot)(); }) {}
+
 UserModel::UserModel() {
   for (const std::string& key : ForgeKeys()) forgeLevels.emplace_back(this, key);
 }
@@ -73,10 +79,15 @@ bool UserModel::privilege_30_opened() const {
 }
 
 void UserModel::LeaveGuild() {
-  if (UnionId == 0) Light(hintArmGroup, 0);
+  if (UnionId == 0) Light(hintArmGroup, false);
 }
 
-void UserModel::Light(Hint hint, int waiting) { GetModel<UserHintModel>().Set(hint, waiting > 0); }
+/// Nothing else puts the dot out but the escort's own state.
+void UserModel::TellEscortEnd() {
+  if (carry_end) Light(hintEscort, true);
+}
+
+void UserModel::Light(Hint hint, bool isLit) { GetModel<UserHintModel>().Set(hint, isLit); }
 
 void UserModel::CheckFriendIcon() { Light(hintFriends, hasUnreadMess || hasGiftAndApply); }
 

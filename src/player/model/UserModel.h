@@ -24,6 +24,21 @@ struct UnreadCount {
   static bool Admit(const BaseModel& user, int now, int& next);
 };
 
+class UserModel;
+
+/// Something that waits for the player; its red dot is lit while there is any.
+class WaitingCount final : public Field<int, Always> {
+ public:
+  WaitingCount(UserModel* user, std::string_view key, Hint dot);
+  using Field::operator=;
+};
+/// One of several reasons for a red dot.
+class HintReason final : public Field<bool, Quiet> {
+ public:
+  HintReason(UserModel* user, void (UserModel::*updateDot)());
+  using Field::operator=;
+};
+
 /// The pieces of equipment that a profession forges.
 enum class ForgePart { Hand, Head, Body, Other };
 inline constexpr int kForgeProfessions = 6;  // numbered from 1
@@ -100,19 +115,20 @@ class UserModel final : public BaseModel {
 
   // --- What waits for him, each with its red dot
 
-  Field<int, UnreadCount> mailCount{this, "mailCount", -1, [this] { Light(hintMail, mailCount); }};
-  Field<bool, Quiet> hasUnreadMess{this, "hasUnreadMess", false, [this] { CheckFriendIcon(); }};
-  Field<bool, Quiet> hasGiftAndApply{this, "hasGiftAndApply", false, [this] { CheckFriendIcon(); }};
+  Field<int, UnreadCount> mailCount{this, "mailCount", -1,
+                                    [this] { Light(hintMail, mailCount > 0); }};
+  HintReason hasUnreadMess{this, &UserModel::CheckFriendIcon};
+  HintReason hasGiftAndApply{this, &UserModel::CheckFriendIcon};
   void CheckFriendIcon();
 
-  Field<bool, Quiet> hasApplyAddUnion{this, "hasApplyAddUnion", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionTree{this, "hasUnionTree", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionDonate{this, "hasUnionDonate", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionAuction{this, "hasUnionAuction", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionPve{this, "hasUnionPve", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionFood{this, "hasUnionFood", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionRed{this, "hasUnionRed", false, [this] { UnionIcon(); }};
-  Field<bool, Quiet> hasUnionWar{this, "hasUnionWar", false, [this] { UnionIcon(); }};
+  HintReason hasApplyAddUnion{this, &UserModel::UnionIcon};
+  HintReason hasUnionTree{this, &UserModel::UnionIcon};
+  HintReason hasUnionDonate{this, &UserModel::UnionIcon};
+  HintReason hasUnionAuction{this, &UserModel::UnionIcon};
+  HintReason hasUnionPve{this, &UserModel::UnionIcon};
+  HintReason hasUnionFood{this, &UserModel::UnionIcon};
+  HintReason hasUnionRed{this, &UserModel::UnionIcon};
+  HintReason hasUnionWar{this, &UserModel::UnionIcon};
   void UnionIcon();
 
   Field<bool> sign_day{this, "sign_day", false, [this] { UpdateSignIn(); }};  // signed in today
@@ -120,23 +136,15 @@ class UserModel final : public BaseModel {
   Field<int, Clamped> vipSign_count{this, "vipSign_count", 0, [this] { UpdateSignIn(); }};
   Field<int, Clamped> first_status{this, "first_status", 0,
                                    [this] { Light(hintFirstReCharge, first_status == 1); }};
-  Field<int, Always> have_achi_reward{this, "have_achi_reward", 0,
-                                      [this] { Light(hintAchievement, have_achi_reward); }};
-  Field<int, Always> overExploreTask{this, "overExploreTask", 0,
-                                     [this] { Light(hintOverExplore, overExploreTask); }};
-  Field<int, Always> bossNum{this, "bossNum", 0, [this] { Light(hintBoss, bossNum); }};
-  Field<int, Always> treasureNum{this, "treasureNum", 0,
-                                 [this] { Light(hintTreasure, treasureNum); }};
-  Field<int, Always> lotFastNum{this, "lotFastNum", 0, [this] { Light(hintLotFast, lotFastNum); }};
-  Field<int, Always> expeditionNum{this, "expeditionNum", 0,
-                                   [this] { Light(hintExpedition, expeditionNum); }};
-  Field<int, Always> goddessUpNum{this, "goddessUpNum", 0,
-                                  [this] { Light(hintGoddess, goddessUpNum); }};
-  Field<int, Always> hintStarMansionNum{this, "hintStarMansionNum", 0,
-                                        [this] { Light(hintStarMansion, hintStarMansionNum); }};
-  Field<bool, Quiet> carry_end{this, "carry_end", false, [this] {
-                                 if (carry_end) Light(hintEscort, 1);
-                               }};
+  WaitingCount have_achi_reward{this, "have_achi_reward", hintAchievement};
+  WaitingCount overExploreTask{this, "overExploreTask", hintOverExplore};
+  WaitingCount bossNum{this, "bossNum", hintBoss};
+  WaitingCount treasureNum{this, "treasureNum", hintTreasure};
+  WaitingCount lotFastNum{this, "lotFastNum", hintLotFast};
+  WaitingCount expeditionNum{this, "expeditionNum", hintExpedition};
+  WaitingCount goddessUpNum{this, "goddessUpNum", hintGoddess};
+  WaitingCount hintStarMansionNum{this, "hintStarMansionNum", hintStarMansion};
+  HintReason carry_end{this, &UserModel::TellEscortEnd};
   Field<int, Always> next_online_reward_time{this, "nextonlinerewardtime", 0,
                                              [this] { UpdateOnlineReward(); }};
   void LotFastMinusOne() { lotFastNum -= 1; }
@@ -167,9 +175,10 @@ class UserModel final : public BaseModel {
  private:
   void UpdateLvInfo();
   void LeaveGuild();
+  void TellEscortEnd();
   void UpdateSignIn();
   void UpdateOnlineReward();
-  static void Light(Hint hint, int waiting);
+  static void Light(Hint hint, bool isLit);
 
   std::deque<Field<int, Clamped>> forgeLevels;  // each profession's parts in order
 };
