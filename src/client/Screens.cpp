@@ -1,6 +1,7 @@
 #include "client/Screens.h"
 
 #include "login/Screens.h"
+#include "player/Screens.h"
 #include "ui/common/Screens.h"
 
 namespace game {
@@ -8,6 +9,7 @@ namespace game {
 void AddScreens(Screens& screens) {
   AddCommonScreens(screens);
   AddLoginScreens(screens);
+  AddPlayerScreens(screens);
 }
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "app/start/SystemSetting.h"
 #include "app/start/USceneMain.h"
 #include "client/Components.h"
+#include "client/GameSteps.h"
 #include "client/Options.h"
 #include "client/Screens.h"
 #include "client/SessionSteps.h"
@@ -64,7 +65,10 @@ void ShowWindow(const Options& options) {
 
 int RunPlay(const Options& options, LocalWorld* world, PassingFolder* folder) {
   Play play;
-  if (world) AddWorldSteps(play, *world);
+  if (world) {
+    AddWorldSteps(play, *world);
+    AddGameSteps(play, *world);
+  }
   play.AddStep("page", [](PlayLine& line) {
     SceneMgr::GetInstance().Reset();
     Gallery::Open(line.Word());

@@ -1,0 +1,50 @@
+#include "player/LogicNotice.h"
+
+#include "app/session/Session.h"
+#include "app/text/GMString.h"
+#include "app/time/TimeMgr.h"
+#include "net/messages/Player.pb.h"
+#include "ui/common/LogicTips.h"
+
+namespace game {
+namespace {
+
+enum NoticeType { OnBoard = 1, Running = 2 };
+constexpr float kSecondsBetweenRuns = 180;
+
+}  // namespace
+
+LogicNotice::LogicNotice() {
+  server.On<Resnotice_Pb>(595, [this](const Resnotice_Pb& reply) { Take(reply); });
+}
+
+void LogicNotice::ReqSystemNotice(bool tipSystemNotice2) {
+  showsAtOnce = tipSystemNotice2;
+  server.Send(594);
+}
+
+void LogicNotice::Take(const Resnotice_Pb& reply) {
+  onBoard.clear();
+  running.clear();
+  const int64_t now = ServerNow().value;
+  for (int i = reply.notice_size() - 1; i >= 0; --i) {
+    const Notice& notice = reply.notice(i);
+    if (now < notice.start_time() || now > notice.stop_time()) continue;
+    if (notice.type() != OnBoard && notice.type() != Running) continue;
+    (notice.type() == OnBoard ? onBoard : running)
+        .push_back({GMString(notice.title()), GMString(notice.content()), notice.url(),
+                    notice.start_time(), notice.play_time()});
+  }
+  std::ranges::stable_sort(onBoard, {}, &SystemNotice::startTime);
+  if (showsAtOnce) TipSystemNotice2();
+  onNoticeChange.Raise();
+}
+
+/// The system's channel of the chat repeats these notices once there is a chat.
+void LogicNotice::TipSystemNotice2() {
+  for (const SystemNotice& notice : std::exchange(running, {})) {
+    GetLogic<LogicTips>().AddNotice(notice.content, kSecondsBetweenRuns, notice.playTimes, true);
+  }
+}
+
+}  // namespace game

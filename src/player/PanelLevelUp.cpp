@@ -1,0 +1,61 @@
+#include "player/PanelLevelUp.h"
+
+#include "app/Toolkit.h"
+#include "app/log/Debugger.h"
+#include "player/model/UserModel.h"
+
+namespace game {
+namespace {
+
+enum Gain { Level, Stamina, MaxStamina, CardBag, Friends };
+
+}  // namespace
+
+void PanelLevelUp::OnInitDone() {
+  OnButton("BtnEnter", [this] { Close(); });
+}
+
+void PanelLevelUp::OnSetArgs(const Args& args) {
+  PanelBase::OnSetArgs(args);
+  if (args.Count() == 0) {
+    Debugger::LogError("PanelLevelUp needs the level that was reached");
+  } else {
+    newLv = args.Int(args.Count() == 1 ? 0 : 1);
+    oldLv = args.Count() == 1 ? newLv - 1 : args.Int(0);
+  }
+  burst->SetActive(false);
+  glow->SetActive(false);
+  ShowGains();
+}
+
+/// The server has already given what the level brings, so what was there before is counted back.
+void PanelLevelUp::ShowGains() {
+  const auto* before = game::Find<UserLvInfo>(oldLv);
+  const auto* now = game::Find<UserLvInfo>(newLv);
+  if (!before || !now) return;
+  const int action = GetModel<UserModel>().action;
+  ShowGain(Level, before->lv, now->lv);
+  ShowGain(Stamina, action - now->getAction, action);
+  ShowGain(MaxStamina, before->maxAction, now->maxAction);
+  ShowGain(Friends, before->friendNum, now->friendNum);
+  items[Stamina]->SetActive(now->getAction != 0);
+  // The size of the card bag joins here with the store of cards, which knows it.
+  items[CardBag]->SetActive(false);
+  LayOutAgain(*group);
+}
+
+void PanelLevelUp::ShowGain(int row, int before, int now) {
+  befores[row]->SetText(before);
+  nows[row]->SetText(now);
+}
+
+void PanelLevelUp::OnShowDone() {
+  PanelBase::OnShowDone();
+  burst->SetActive(true);
+  glowing = After(1, [this] {
+    burst->SetActive(false);
+    glow->SetActive(true);
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "player/callboard/ActivityPage.h"
+
+#include "app/Toolkit.h"
+#include "player/model/PopupInfo.h"
+#include "player/model/UserModel.h"
+#include "ui/common/LogicController.h"
+
+namespace game {
+
+/// The activities that the server runs join here, before the others, once there are any.
+std::vector<ActivityPage::Invitation> ActivityPage::Invitations() {
+  std::vector<Invitation> all;
+  for (const PopupInfo* page : GetPopupInfoByLv(GetModel<UserModel>().lv)) {
+    all.push_back({page->name, Format("ImgUnlock/{0}", page->pic), page->go_show});
+  }
+  return all;
+}
+
+void ActivityPage::Show() {
+  invitations = Invitations();
+  list.OnClick([this](BoardEntry& entry) { Choose(entry.index); });
+  list.Show(invitations, [this](BoardEntry& entry, const Invitation& invitation) {
+    entry.Show(invitation.name, entry.index == list.Selected());
+  });
+  Choose(invitations.empty() ? -1 : 0);
+}
+
+void ActivityPage::Choose(int index) {
+  list.Select(index);
+  if (index < 0) return;
+  const Invitation& chosen = invitations[size_t(index)];
+  if (chosen.isFromWeb) {
+    picture.Show(chosen.pic);
+  } else {
+    picture.ShowBuiltIn(chosen.pic);
+  }
+}
+
+void ActivityPage::Go() {
+  if (list.Selected() < 0) return;
+  const std::string link = invitations[size_t(list.Selected())].go;
+  if (!link.empty()) GetLogic<LogicController>().ExecuteController(link);
+  screen->CloseImmediate();
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/widgets/ScrollView.h"
+#include "player/callboard/BoardEntry.h"
+
+namespace game {
+
+struct SystemNotice;
+
+/// The page of the call board with what the server tells everybody.
+class SystemNoticePage {
+ public:
+  explicit SystemNoticePage(PanelBase* screen) : screen(screen) {}
+
+  void Show();
+
+ private:
+  void Choose(int index);
+
+  PanelBase* screen;
+  List<BoardEntry> list{screen, "PageSystemNotice/PanelMove/Items"};
+  Part<Label> title{screen, "PageSystemNotice/ContentView/Title"};
+  Part<Label> content{screen, "PageSystemNotice/ContentView/Content"};
+  Part<Object> link{screen, "PageSystemNotice/ContentView/Link"};
+  Part<Label> linkText{screen, "PageSystemNotice/ContentView/Link/Content"};
+  Part<ScrollView> view{screen, "PageSystemNotice/ContentView"};
+};
+
+}  // namespace game
