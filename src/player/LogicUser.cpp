@@ -35,6 +35,8 @@ std::vector<int> GrowthMinutes(int seconds) {
   return minutes;
 }
 
+UserModel& User() { return GetModel<UserModel>(); }
+
 int MaxSkillPoint() { return DBConfig::GetInt("skill_point_upper_limit"); }
 
 }  // namespace
@@ -46,54 +48,52 @@ LogicUser::LogicUser() {
 }
 
 void LogicUser::ListenToServer() {
-  UserModel& user = GetModel<UserModel>();
   server.OnAny<Resusermain_Pb>(16, [this](const Resusermain_Pb* main) {
     if (!main) return Debugger::LogError("LogicUser.OnReceiveData,Resusermain_Pb 获取失败!");
     Fill(*main);
     OnReqUserMainFinish.Raise();
   });
-  server.On<Resusercoin_Pb>(18, [&user](auto& reply) { user.coin = reply.coin(); });
+  server.On<Resusercoin_Pb>(18, [](auto& reply) { User().coin = reply.coin(); });
   server.On<Resusergold_Pb>(19, [this](auto& reply) { SetGold(reply.gold()); });
-  server.On<Resuseraction_Pb>(40, [&user](auto& reply) {
-    user.action = reply.action();
-    user.actionTime = reply.action_time();
+  server.On<Resuseraction_Pb>(40, [](auto& reply) {
+    User().action = reply.action();
+    User().actionTime = reply.action_time();
   });
-  server.On<Resuserfvalue_Pb>(149, [&user](auto& reply) { user.friendly = reply.f_value(); });
-  server.On<Resuserskillpoint_Pb>(364, [&user](auto& reply) {
-    user.skill_point = reply.skill_point();
-    user.skillPointTime = reply.skill_point_time();
+  server.On<Resuserfvalue_Pb>(149, [](auto& reply) { User().friendly = reply.f_value(); });
+  server.On<Resuserskillpoint_Pb>(364, [](auto& reply) {
+    User().skill_point = reply.skill_point();
+    User().skillPointTime = reply.skill_point_time();
   });
-  server.On<Resuserexp_Pb>(368, [&user](auto& reply) {
-    user.lv = reply.lv();
-    user.exp = reply.exp();
+  server.On<Resuserexp_Pb>(368, [](auto& reply) {
+    User().lv = reply.lv();
+    User().exp = reply.exp();
   });
-  server.On<Resuserprivilege_Pb>(394, [this, &user](auto& reply) {
-    user.privilege_7_time = reply.p_7_time();
-    user.privilege_30_time = reply.p_30_time();
-    user.privilege_999_time = reply.p_999_time();
+  server.On<Resuserprivilege_Pb>(394, [this](auto& reply) {
+    User().privilege_7_time = reply.p_7_time();
+    User().privilege_30_time = reply.p_30_time();
+    User().privilege_999_time = reply.p_999_time();
     OnUserPrivilegeFinish.Raise();
   });
-  server.On<Resuserotherscore_Pb>(469, [&user](auto& reply) { user.otherScore = reply.score(); });
-  server.On<Resuserfeat_Pb>(506, [&user](auto& reply) { user.countywar_feat = reply.feat(); });
+  server.On<Resuserotherscore_Pb>(469, [](auto& reply) { User().otherScore = reply.score(); });
+  server.On<Resuserfeat_Pb>(506, [](auto& reply) { User().countywar_feat = reply.feat(); });
   server.On<Resupcarrylv_Pb>(
       666, [](auto& reply) { Open(PanelName::PanelEscortLvUp, reply.lv(), reply.skill()); });
-  server.On<Rescommon_Pb>(740, [&user](auto& reply, const Answer& answer) {
+  server.On<Rescommon_Pb>(740, [](auto& reply, const Answer& answer) {
     if (reply.is_ok() != 1) return;
-    user.name = answer.Asked<Reqcheckname_Pb>().name();
-    user.ReName();
+    User().name = answer.Asked<Reqcheckname_Pb>().name();
+    User().ReName();
   });
-  server.On<Resonlynumint_Pb>(989, [&user](auto& reply) { user.otherPriority = reply.num(); });
+  server.On<Resonlynumint_Pb>(989, [](auto& reply) { User().otherPriority = reply.num(); });
   server.On<Resgetuserforge_Pb>(999, [this](auto& reply) { SetForgeLv(reply); });
   server.On<Resgetcarnivalcoin_Pb>(
-      1005, [&user](auto& reply) { user.carnivalCoin = reply.carnival_coin(); });
+      1005, [](auto& reply) { User().carnivalCoin = reply.carnival_coin(); });
 }
 
 void LogicUser::ListenToPlayer() {
-  UserModel& user = GetModel<UserModel>();
-  On(user.lv, [this](int before, int now) { OnLevel(before, now); });
-  On(user.guideId, [this](int before, int now) { OnGuide(before, now); });
-  On(user.exp, [this, &user](int, int now) {
-    if (now > user.nextLvInfo->needExp + kExpTolerance) server.Send(367);
+  On(User().lv, [this](int before, int now) { OnLevel(before, now); });
+  On(User().guideId, [this](int before, int now) { OnGuide(before, now); });
+  On(User().exp, [this](int, int now) {
+    if (now > User().nextLvInfo->needExp + kExpTolerance) server.Send(367);
   });
 }
 
@@ -112,7 +112,7 @@ void LogicUser::KeepTime() {
 // --- What the server tells
 
 void LogicUser::Fill(const Resusermain_Pb& main) {
-  UserModel& user = GetModel<UserModel>();
+  UserModel& user = User();
   user.uid = main.uid();
   user.name = main.name();
   user.country = main.country();
@@ -180,11 +180,11 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
 void LogicUser::SetGold(int gold) {
   const bool wheelTurns = CurrentScene() == SceneType::SceneRevenueRewardEntry &&
                           PanelMgr::GetInstance().GetPanelByName(PanelName::PanelTurntable);
-  if (!wheelTurns) GetModel<UserModel>().gold = gold;
+  if (!wheelTurns) User().gold = gold;
 }
 
 void LogicUser::SetForgeLv(const Resgetuserforge_Pb& forge) {
-  UserModel& user = GetModel<UserModel>();
+  UserModel& user = User();
   const auto rowOf = [](int id) { return game::Find<ForgeInfo>(id).value_or(ForgeInfo()); };
   for (const Forgeitem& item : forge.forgeitem()) {
     const int profession = rowOf(item.forge_1()).profession;
@@ -236,19 +236,19 @@ void LogicUser::Announce(const std::vector<const UnlockInfo*>& features) {
 // --- What the clock brings. The server is a little ahead or behind, so it is asked a second later.
 
 void LogicUser::RefreshAction() {
-  const UserModel& user = GetModel<UserModel>();
+  const UserModel& user = User();
   if (!user.crtLvInfo || user.action >= user.crtLvInfo->maxAction) return;
   nextAction = After(1, [this] { ReqAction(); });
 }
 
 void LogicUser::RefreshSkillPoint() {
-  const UserModel& user = GetModel<UserModel>();
+  const UserModel& user = User();
   if (user.lv <= 0 || user.skill_point >= MaxSkillPoint()) return;
   nextSkillPoint = After(1, [this] { ReqSkillPoint(); });
 }
 
 void LogicUser::ReqSkillPoint() {
-  if (GetModel<UserModel>().skill_point < MaxSkillPoint()) server.Send(363);
+  if (User().skill_point < MaxSkillPoint()) server.Send(363);
 }
 
 /// The login of yesterday ends at midnight.
