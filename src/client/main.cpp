@@ -21,6 +21,7 @@
 #include "engine/play/PlayLine.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
+#include "engine/storage/Secrets.h"
 #include "login/Screens.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/Screens.h"
@@ -138,6 +139,7 @@ int Run(Options options) {
     throw std::invalid_argument("--headless needs --play or --tour");
   }
   std::optional<PassingFolder> folder;
+  if (plays) Secrets::KeepInMemory();  // the player's own are not touched
   if (plays && options.data.empty()) options.data = folder.emplace().path;
   if (!options.data.empty()) Folders::SetData(options.data);
 

@@ -8,6 +8,7 @@
 #include "ui/common/BoxTopTitle.h"
 #include "ui/common/CommonHead.h"
 #include "ui/common/GHeadCircular.h"
+#include "ui/common/WebLinks.h"
 #include "ui/lists/PUIWrapContent.h"
 #include "ui/motion/EDestroyGameObject.h"
 #include "ui/motion/FXWarmmingUpLabel.h"
@@ -24,6 +25,7 @@ void AddUiTypes(engine::ComponentTypes& types) {
   types.Add<EButton>("Button");
   types.Add<ECheckButton>("CheckButton");
   types.Add<ERadioButton>("RadioButton");
+  types.Add<WebLinks>("WebLinks");
   // What scrolls
   types.Add<PUIWrapContent>("ItemList");
   types.Add<PUITableWrapContent>("ItemTable");

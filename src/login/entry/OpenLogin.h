@@ -1,12 +1,13 @@
 #pragma once
 #include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/common/Screens.h"
 
 namespace game {
 
 /// The login over the title picture, which goes on by itself or waits for the player.
 inline void OpenLogin(bool autoLogin) {
-  if (!Open(PanelName::PanelLogin, autoLogin)) Warn("登录界面正在搭建中");
+  BeginTips();  // a logout has ended them
+  Open(PanelName::PanelLogin, autoLogin);
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "app/time/TimeMgr.h"
 #include "engine/host/Host.h"
 #include "features/guild/model/UnionMoneyInfo.h"
+#include "login/model/PassportMgrModel.h"
 #include "login/model/PayInfo.h"
 #include "login/sdk/SDKListener.h"
 #include "net/GameServer.h"
@@ -45,8 +46,8 @@ std::optional<std::string> AmountOf(const PayInfo& item) {
 void SDKInterface_ZORBIT::Init() { SDKListener::GetInstance().OnInitSuccess(); }
 
 void SDKInterface_ZORBIT::Login() {
-  // With saved accounts the player is offered those, once there is a store of them.
-  Open(PanelName::PanelPassportPortal);
+  const bool isKnown = !GetModel<PassportMgrModel>().List().empty();
+  Open(isKnown ? PanelName::PanelPassportSelect : PanelName::PanelPassportPortal);
 }
 
 void SDKInterface_ZORBIT::Logout(bool autoLogin) {

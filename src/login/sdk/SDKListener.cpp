@@ -4,6 +4,7 @@
 #include "app/start/AppData.h"
 #include "app/start/USceneMain.h"
 #include "app/text/Encrypt.h"
+#include "login/model/PassportMgrModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/web/AskWeb.h"
 #include "ui/PanelMgr.h"
@@ -109,6 +110,7 @@ void SDKListener::OnLoginSuccess() {
   app.channelUidChecked = app.channelUid;
   app.channelTokenChecked = app.channelToken;
   Debugger::LogWarning(Format("channel={0},uid={1}", app.channel, app.channelUid));
+  Service<ModelMgr>().DestroyModel<PassportMgrModel>();  // and the passwords in it
   SetLoginResult(true);
 }
 

@@ -3,8 +3,10 @@
 #include "app/start/AppData.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/text/GMString.h"
+#include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
 #include "login/entry/OpenLogin.h"
+#include "ui/common/Tips.h"
 
 namespace game {
 namespace {

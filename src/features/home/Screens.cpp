@@ -1,0 +1,9 @@
+#include "features/home/Screens.h"
+
+#include "features/home/SceneHome.h"
+
+namespace game {
+
+void AddHomeScreens(Screens& screens) { screens.Add<SceneHome>(); }
+
+}  // namespace game

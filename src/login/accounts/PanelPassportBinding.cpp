@@ -1,0 +1,40 @@
+#include "login/accounts/PanelPassportBinding.h"
+
+#include "app/Toolkit.h"
+
+namespace game {
+namespace {
+
+constexpr int kAskLeave = 1201;
+constexpr int kNoAccount = 1202, kNoPassword = 1203;
+constexpr int kNoNewAccount = 1203, kNoNewPassword = 1204;
+
+enum Page { Known, New };
+
+}  // namespace
+
+void PanelPassportBinding::OnInitDone() {
+  form.Begin();
+  OnTap(btnBindKnown, [this] { BindKnown(); });
+  OnTap(btnBindNew, [this] { BindNew(); });
+  OnButton("BtnBack", [this] { Confirm(Text(kAskLeave), [this] { Close(); }); });
+  On(tabs.selected, [this](int page) {
+    pageBinding->SetActive(page == Known);
+    pageRegister->SetActive(page == New);
+  });
+  tabs.Select(New);
+}
+
+void PanelPassportBinding::BindKnown() {
+  if (HasProblem(
+          {{account->Value().empty(), kNoAccount}, {password->Value().empty(), kNoPassword}}))
+    return;
+  GetLogic<LogicPassport>().ReqBindingPassport(account->Value(), password->Value(), false);
+}
+
+void PanelPassportBinding::BindNew() {
+  if (!form.IsComplete(kNoNewAccount, kNoNewPassword)) return;
+  GetLogic<LogicPassport>().ReqBindingPassport(form.account->Value(), form.password->Value(), true);
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+#include "login/accounts/PassportDialog.h"
+
+namespace game {
+
+/// Where a player without a saved account begins: as a guest, with an account, or with a new one.
+class PanelPassportPortal final : public PassportDialog {
+ public:
+  static constexpr DialogSpec spec =
+      Spec(PanelName::PanelPassportPortal, "Game/Passport/PanelPassportPortal");
+
+ private:
+  void OnInitDone() override;
+  void EnterAsGuest();
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "login/accounts/PassportDialog.h"
+
+#include "app/session/Session.h"
+#include "ui/common/Tips.h"
+
+namespace game {
+namespace {
+
+constexpr int kRepeatPassword = 1205, kPasswordsDiffer = 1206, kNotAgreed = 1207;
+
+}  // namespace
+
+void PassportDialog::Ask(Question question, TapBox& button, std::string account,
+                         std::string password) {
+  button.SetEnabled(false);
+  Start([=, this, &button] {
+    return (GetLogic<LogicPassport>().*question)(account, password, [this, &button](bool agreed) {
+      agreed ? Succeeded() : button.SetEnabled(true);
+    });
+  });
+}
+
+bool HasProblem(std::initializer_list<std::pair<bool, int>> problems) {
+  for (const auto& [isThere, text] : problems) {
+    if (!isThere) continue;
+    Warn(text);
+    return true;
+  }
+  return false;
+}
+
+RegisterForm::RegisterForm(SpriteBase* dialog, const std::string& page)
+    : account(dialog, page + "InputAccount"),
+      password(dialog, page + "InputPassword"),
+      dialog(*dialog),
+      password2(dialog, page + "InputPassword2"),
+      agreed(dialog, page + "BtnAgree/Yes") {}
+
+void RegisterForm::Begin() {
+  agreed->SetActive(false);
+  dialog.OnButton("BtnAgree", [this] { agreed->SetActive(!agreed->IsActive()); });
+  dialog.OnButton("BtnProtocol",
+                  [] { Open(PanelName::PanelPassportProtocol, "passport_protocol"); });
+}
+
+bool RegisterForm::IsComplete(int noAccount, int noPassword) {
+  if (HasProblem({{account->Value().empty(), noAccount},
+                  {password->Value().empty(), noPassword},
+                  {password2->Value().empty(), kRepeatPassword}})) {
+    return false;
+  }
+  if (password->Value() != password2->Value()) {
+    password->SetValue("");
+    password2->SetValue("");
+    Warn(kPasswordsDiffer);
+    return false;
+  }
+  return !HasProblem({{!agreed->IsActive(), kNotAgreed}});
+}
+
+}  // namespace game

@@ -1,0 +1,199 @@
+#include "login/enter/PanelReadyGo.h"
+
+#include "app/Toolkit.h"
+#include "app/log/Debugger.h"
+#include "app/start/AppData.h"
+#include "app/time/TimeMgr.h"
+#include "login/enter/Entrance.h"
+#include "login/enter/LoginRequest.h"
+#include "login/enter/PanelRoleList.h"
+#include "login/model/RandomTexts.h"
+#include "login/model/SDKInterface.h"
+#include "login/pay/LogicInternalPay.h"
+#include "player/LogicNotice.h"
+#include "player/model/UserHintModel.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/LogicNotification.h"
+
+namespace game {
+namespace {
+
+constexpr double kTipTime = 2.5;
+constexpr double kActivationWait = 3;
+constexpr double kLongestLoad = 30;  // a step that takes longer gets no answer any more
+
+enum Texts {
+  kActivating = 1051,
+  kNoRoles = 1053,
+  kRoleFound = 1054,
+  kLoginRefused = 1056,
+  kAccountLocked = 1057,
+  kServerFull = 1058,
+  kLookingForRole = 1060,
+  kEntering = 1075,
+};
+
+/// What the server says of a login.
+enum LoginResult {
+  LoggedIn = 1,
+  Refused = -1,
+  NoRole = -2,
+  NotActivated = -3,
+  Locked = -4,
+  Full = -5,
+};
+
+}  // namespace
+
+void PanelReadyGo::OnInitDone() {
+  server.OnAny<Resperson_Pb>(
+      7, [this](const Resperson_Pb* reply, const Answer& answer) { TakeRoles(reply, answer); });
+  server.OnAny<Reslogin_Pb>(9, [this](const Reslogin_Pb* reply) { TakeLogin(reply); });
+}
+
+void PanelReadyGo::OnSetArgs(const Args& args) {
+  PanelBase::OnSetArgs(args);
+  activationState = args.Bool(0);
+  labelVersion->SetText(Format("V {0}", AppData::Get().versionName));
+  progressBG->SetActive(false);
+  labelTips->GetObject().SetActive(false);
+  if (activationState) {
+    label->SetText(Text(kActivating));
+    CheckActivation();
+  } else {
+    CheckRole();
+  }
+}
+
+// --- The role
+
+void PanelReadyGo::CheckRole() {
+  label->SetText(Text(kLookingForRole));
+  Reqperson_Pb question;
+  question.set_account(AppData::Get().channelUidChecked);
+  question.set_is_debug(AppData::Get().debugMode);
+  server.Send(6, question);
+}
+
+void PanelReadyGo::TakeRoles(const Resperson_Pb* reply, const Answer& answer) {
+  if (!reply || reply->ret() == Refused) return label->SetText(Text(kNoRoles));
+  if (reply->ret() != 1) return;
+  if (reply->person().empty()) return CheckActivation();
+  if (reply->person_size() > 1) {
+    Open<PanelRoleList>(answer.Keep(*reply));
+    return;
+  }
+  label->SetText(Text(kRoleFound));
+  ReqLogin(server, reply->person(0).uid());
+}
+
+// --- The login
+
+void PanelReadyGo::CheckActivation() { ReqLogin(server); }
+
+void PanelReadyGo::CheckActivationLater() {
+  retry = After(kActivationWait, [this] { CheckActivation(); });
+}
+
+void PanelReadyGo::TakeLogin(const Reslogin_Pb* reply) {
+  switch (reply ? reply->ret() : int(Refused)) {
+    case LoggedIn: {
+      AppData& app = AppData::Get();
+      app.is_track = reply->is_track() == 1;
+      app.uid = reply->uid();
+      app.verfy = reply->verfiy();
+      Service<TimeMgr>().SetServerTime(reply->server_time());
+      Debugger::LogWarning(Format("uid={0}", app.uid));
+      Start([this] { return RefreshUser(); });
+      return;
+    }
+    case NoRole:
+      if (!activationState) return StartRegister();
+      Debugger::LogError("Resactivation_Pb返回成功后，Reslogin_Pb返回-2未激活状态");
+      return CheckActivationLater();
+    case NotActivated:
+      label->SetText(Text(kActivating));
+      return CheckActivationLater();
+    case Refused:
+      return label->SetText(Text(kLoginRefused));
+    case Locked:
+      return label->SetText(Text(kAccountLocked));
+    case Full:
+      return label->SetText(Text(kServerFull));
+    default:
+      return;
+  }
+}
+
+void PanelReadyGo::StartRegister() {
+  Entrance::Get().startGuide(true);
+  SwitchTo(SceneType::SceneRegister);
+  Close();
+}
+
+// --- What the player has
+
+Routine PanelReadyGo::RefreshUser() {
+  progressBG->SetActive(true);
+  labelTips->GetObject().SetActive(true);
+  Every(0, kTipTime, [this] { ShowTips(); });
+  for (const Preload::Row& row : Preload::Rows()) {
+    progress->SetFillAmount(float(row.progress) / Preload::kSteps);
+    label->SetText(Text(row.text));
+    co_await LoadStep(row);
+    if (!loaded) {
+      Open(PanelName::PanelNetworkAnomaly, Format("no answer while the {0} loaded", row.name));
+      co_return;
+    }
+  }
+  co_await StartGame();
+}
+
+Routine PanelReadyGo::LoadStep(Preload::Row row) {
+  const Preload::Load* load = Preload::Get().Find(row.step);
+  loaded = !load;
+  if (!load) {
+    Log::Write(Format("the {0} have no controller yet, so nothing is loaded", row.name));
+    co_return;
+  }
+  Subscription end = (*load)(*this, [this] { loaded = true; });
+  const double limit = Time().RealTime() + kLongestLoad;
+  if (!loaded) co_await Until([this, limit] { return loaded || Time().RealTime() > limit; });
+  end.End();
+}
+
+void PanelReadyGo::ShowTips() { labelTips->SetText(GetRandomTip(labelTips->Text())); }
+
+/// A frame for each step, so that the picture never stands still for long.
+Routine PanelReadyGo::StartGame() {
+  const Entrance& entrance = Entrance::Get();
+  label->SetText(Text(kEntering));
+  GetModel<UserHintModel>().UpdateHintUserHead();
+  entrance.Run(EnterStep::Achievements);
+  entrance.Run(EnterStep::DrummerShop);
+  GetLogic<LogicNotification>().EnterGame();
+  co_await NextFrame();
+
+  entrance.Run(EnterStep::Chat);
+  skin()->SetActive(false);
+  SwitchTo(SceneType::SceneHome);
+  co_await NextFrame();
+
+  entrance.startGuide(false);
+  co_await NextFrame();
+
+  if (!entrance.isGuideRunning()) Open(PanelName::PanelCallBoard);
+  co_await NextFrame();
+
+  if (!entrance.isGuideRunning()) entrance.Run(EnterStep::WelcomeBack);
+  co_await NextFrame();
+
+  GetLogic<LogicNotice>().TipSystemNotice2();
+  GetLogic<LogicInternalPay>().ReqInternalPay();
+  entrance.Run(EnterStep::Battle);
+  SDKInterface::GetInstance().OnInGame();
+  Close();
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "login/enter/PanelRoleList.h"
+
+#include "login/enter/LoginRequest.h"
+
+namespace game {
+
+void PanelRoleList::OnSetArgs(const Args& args) {
+  PanelBase::OnSetArgs(args);
+  persons = args.Get<const Resperson_Pb>(0);
+  if (!persons) return;
+  list.OnClick([this](RoleCell& cell) {
+    ReqLogin(server, persons->person(cell.index).uid());
+    Close();
+  });
+  list.Show(&persons->person(), [](RoleCell& cell, const Person& role) {
+    cell.GetObject().SetName(role.uid());
+    cell.LabelName->SetText(role.name());
+    cell.LabelLv->SetText(role.lv());
+    cell.LabelVipLv->SetText("1");  // the server does not tell
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/widgets/Label.h"
+#include "ui/PanelBase.h"
+#include "ui/lists/List.h"
+
+namespace game {
+
+/// One of several roles that a player has in a zone.
+struct RoleCell : Row {
+  Part<Label> LabelName{this, "LabelName"}, LabelLv{this, "LabelLv"},
+      LabelVipLv{this, "LabelVipLv"};
+};
+
+/// Lets a player with several roles in a zone choose one.
+class PanelRoleList final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelRoleList,
+                                   .skin = "Game/Entry/PanelRoleList",
+                                   .showStyle = Nomal};
+
+ private:
+  void OnSetArgs(const Args& args) override;  // the server's answer with the roles
+
+  std::shared_ptr<const ProtocolBuf::Resperson_Pb> persons;
+  List<RoleCell> list{this, "PanelMove/UIWrap", {.perLine = 2}};
+};
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "login/pay/PanelInternalPay.h"
+
+#include "app/Toolkit.h"
+#include "app/start/AppData.h"
+#include "features/guild/model/UnionMoneyInfo.h"
+#include "login/model/PayInfo.h"
+#include "ui/common/Tips.h"
+
+namespace game {
+namespace {
+
+constexpr int kUnderWay = 1236;
+
+}  // namespace
+
+void PanelInternalPay::OnInitDone() {
+  OnButton("BtnBack", [this] { Close(); });
+  OnButton("BtnAlipay", [this] { Pay(Alipay); });
+  OnButton("BtnWeChat", [this] { Pay(WeChat); });
+}
+
+void PanelInternalPay::OnSetArgs(const Args& args) {
+  PanelBase::OnSetArgs(args);
+  const auto take = [this](const auto& row) {
+    if (row) purchase = {row->price, row->name, row->desc, ""};
+  };
+  take(args.Get<const PayInfo>(1));
+  take(args.Get<const UnionMoneyInfo>(1));
+  purchase.remark = args.Text(0) + "|" + AppData::Get().bundleId;
+  labelName->SetText(Format("{0}       {1:0.00}", purchase.name, purchase.price));
+}
+
+void PanelInternalPay::OnClick(Object& target) {
+  if (internalPayType != None) return Warn(kUnderWay);
+  PanelBase::OnClick(target);
+}
+
+void PanelInternalPay::Pay(int type) {
+  internalPayType = type;
+  Start([this] {
+    return GetLogic<LogicInternalPay>().PassportAddOrder(
+        purchase,
+        [this](bool granted, const std::string& order) { granted ? Prepare(order) : Close(); });
+  });
+}
+
+/// The service's own app, which would take it from here, is none of the client's.
+void PanelInternalPay::Prepare(const std::string& order) {
+  Start([this, order] {
+    auto& pay = GetLogic<LogicInternalPay>();
+    if (internalPayType == WeChat) {
+      return pay.PassportXywxapp(order, [this](auto&&...) { Close(); });
+    }
+    return pay.PassportAlipayapp(order, purchase, [this](auto&&...) { Close(); });
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/input/Pointer.h"
+
+namespace game {
+
+using namespace engine;
+
+/// A click on a link in the label of the same object shows the page in the player's browser.
+class WebLinks final : public Component, public PointerListener {
+ public:
+  void Clicked() override;
+};
+
+}  // namespace game
