@@ -1,0 +1,137 @@
+#include "features/home/SceneHome.h"
+
+#include <variant>
+
+#include "app/assets/ResourceMgr.h"
+#include "app/session/Session.h"
+#include "net/messages/Battle.pb.h"
+#include "player/model/Unlock.h"
+#include "player/model/UserHintModel.h"
+#include "player/model/UserModel.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/BoxTopTitle.h"
+#include "ui/common/HeadText.h"
+#include "ui/lists/Row.h"
+
+namespace game {
+namespace {
+
+constexpr int kVipPage = 0, kRechargePage = 1;
+constexpr int kCampaignLineUp = 1;
+
+/// A way into a feature. It shows once the feature's scene or dialog exists.
+struct Entry {
+  const char* button;
+  std::variant<SceneType, PanelName> target;
+  std::optional<UnlockId> unlock = {};
+  std::optional<Hint> hint = {};  // its red dot
+  std::optional<int> arg = {};
+  bool isPicture = false;  // shows something of the player, too, and so is always there
+
+  bool Exists() const {
+    return std::visit([](auto name) { return Screens::All().Has(name); }, target);
+  }
+  bool IsShown() const { return isPicture || (Exists() && (!unlock || CheckUnlockShow(*unlock))); }
+  void Enter() const {
+    if (!Exists() || (unlock && !CheckUnlock(*unlock, true))) return;
+    const Args args = arg ? Args(*arg) : Args();
+    if (const auto* scene = std::get_if<SceneType>(&target)) {
+      SceneMgr::GetInstance().SwitchingScene(*scene, args);
+    } else {
+      PanelMgr::GetInstance().ShowPanel(std::get<PanelName>(target), args);
+    }
+  }
+};
+
+using enum SceneType;
+using enum PanelName;
+
+const Entry entries[] = {
+    {.button = "BtnHead", .target = PanelHead, .hint = hintUserHead, .isPicture = true},
+    {.button = "BtnvipBG", .target = ScenePay, .arg = kVipPage, .isPicture = true},
+    // Below
+    {.button = "BtnGeneral", .target = SceneCardLibrary, .hint = hintGeneral},
+    {.button = "BtnGoddess", .target = SceneGoddess, .unlock = UnlockId::Goddess},
+    {.button = "BtnDivineTroops", .target = SceneDivineTroops, .unlock = UnlockId::DivineTroops},
+    {.button = "BtnWarehouse", .target = SceneWarehouse},
+    {.button = "BtnShop", .target = SceneShopEntry, .unlock = UnlockId::Shop},
+    {.button = "BtnCity", .target = SceneCity, .unlock = UnlockId::City},
+    {.button = "BtnCampaign", .target = ScenePveMain, .hint = hintCampaign},
+    // Above
+    {.button = "BtnSystemNotice", .target = PanelCallBoard},
+    {.button = "BtnGetMoney", .target = ScenePay, .arg = kRechargePage},
+    {.button = "BtnSystemSet", .target = PanelSystemSet},
+    {.button = "BtnHelp", .target = PanelHelp},
+    // At the sides
+    {.button = "BtnDailyTask",
+     .target = SceneDaily,
+     .unlock = UnlockId::DailyTask,
+     .hint = hintDaily},
+    {.button = "BtnChat", .target = PanelChat, .unlock = UnlockId::Chat, .hint = hintChat},
+    {.button = "BtnMail", .target = SceneMail, .hint = hintMail},
+};
+
+}  // namespace
+
+void SceneHome::OnInitDone() {
+  purses->GetOrAttach<BoxTopTitle>();
+  yard = yardPlace->GetOrAttach<HomeYard>();
+  BindPlayer();
+  BindEntries();
+}
+
+void SceneHome::OnShowDone() {
+  SceneBase::OnShowDone();
+  UpdateEntries();
+  yard->Update();
+  Requsercorps_Pb lineUp;
+  lineUp.set_type(kCampaignLineUp);
+  server.Ask<Resusercorps_Pb>(70, lineUp,
+                              [this](auto& reply) { labelCorpsScore->SetText(reply.score()); });
+}
+
+// --- The ways into the features
+
+void SceneHome::BindEntries() {
+  for (const Entry& entry : entries) OnButton(entry.button, [&entry] { entry.Enter(); });
+  On(GetModel<UserHintModel>().onHint, [this](Hint, bool) { UpdateEntries(); });
+  On(GetModel<UserModel>().lv, [this] { UpdateEntries(); });
+}
+
+void SceneHome::UpdateEntries() {
+  const UserHintModel& hints = GetModel<UserHintModel>();
+  for (const Ref<TapBox>& area : skin()->Below<TapBox>(Sweep::All)) {
+    Object& button = area->GetObject();
+    const auto entry = std::ranges::find(entries, button.Name(), &Entry::button);
+    if (entry == std::end(entries)) continue;
+    button.SetActive(entry->IsShown());
+    LayOutAgain(*button.Parent());
+    if (const Ref<Object> dot = button.Find("Dot")) {
+      dot->SetActive(entry->hint && hints[*entry->hint]);
+    }
+  }
+}
+
+// --- The player
+
+void SceneHome::BindPlayer() {
+  UserModel& user = GetModel<UserModel>();
+  const auto showName = [this, &user] { labelNickName->SetText(user.name); };
+  const auto showLevel = [this, &user] { labelLv->SetText(user.lv); };
+  const auto showVip = [this, &user] { vipLv->SetText(Format("VIP {0}", user.vipLv.Get())); };
+  const auto showHead = [this, &user] {
+    const int picture = HeadText::Parse(user.headString.Get()).id;
+    ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(picture));
+  };
+  On(user.rechangeName, showName);
+  On(user.lv, showLevel);
+  On(user.vipLv, showVip);
+  On(user.headString, showHead);
+  showName();
+  showLevel();
+  showVip();
+  showHead();
+}
+
+}  // namespace game
