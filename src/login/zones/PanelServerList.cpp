@@ -40,6 +40,7 @@ void PanelServerList::OnSetArgs(const Args& args) {
 Routine PanelServerList::ReqServers(int chapter) {
   scrollView1->GetObject().SetActive(false);
   scrollView2->GetObject().SetActive(false);
+  noRoles->SetActive(false);
   const AppData& app = AppData::Get();
   const bool isOwn = chapter == 0;
   const auto answer = co_await AskWeb(
@@ -82,6 +83,7 @@ void PanelServerList::UpdateContent() {
   const bool isOwn = crtIndex == 0;
   scrollView1->GetObject().SetActive(!isOwn);
   scrollView2->GetObject().SetActive(isOwn);
+  noRoles->SetActive(isOwn && userServerList->empty());
   drag->view = isOwn ? scrollView2 : scrollView1;
   if (isOwn) {
     roles.Show(*userServerList, [](RoleInZoneCell& cell, const UserServer& role) {

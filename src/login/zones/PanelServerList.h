@@ -52,7 +52,7 @@ class PanelServerList final : public PanelBase {
   RoutineHandle query;
 
   Part<Label> nearestSvLabel{this, "Nearest/ServerName"};
-  Part<Object> nearest{this, "Nearest"};
+  Part<Object> nearest{this, "Nearest"}, noRoles{this, "NoRoles"};
   Part<ScrollView> scrollView1{this, "PanelMove1"}, scrollView2{this, "PanelMove2"};
   Part<DragScroll> drag{this, "Drag"};
   List<ChapterRow> chapters{this, "PanelMoveDir/Items", {.marker = "SpriteCrt"}};
