@@ -122,7 +122,9 @@ void SceneHome::BindPlayer() {
   const auto showVip = [this, &user] { vipLv->SetText(Format("VIP {0}", user.vipLv.Get())); };
   const auto showHead = [this, &user] {
     const int picture = HeadText::Parse(user.headString.Get()).id;
-    ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(picture));
+    if (picture > 0) {
+      ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(picture));
+    }
   };
   On(user.rechangeName, showName);
   On(user.lv, showLevel);
