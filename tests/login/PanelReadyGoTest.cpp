@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "app/Toolkit.h"
+#include "app/start/AppData.h"
+#include "engine/widgets/Label.h"
+#include "login/Screens.h"
+#include "login/enter/Preload.h"
+#include "net/ServerTest.h"
+#include "net/messages/Login.pb.h"
+#include "ui/Components.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/Screens.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+struct Home final : SceneBase {
+  static constexpr SceneSpec spec{.type = SceneType::SceneHome};
+};
+
+/// The last stretch into the game, against a server whose answers the test lays out.
+class PanelReadyGoTest : public ServerTest {
+ protected:
+  PanelReadyGoTest() {
+    PutWorldTables();
+    AddUiTypes(game.Types());
+    AddCommonScreens(Screens::All());
+    AddLoginScreens(Screens::All());
+    Screens::All().Add<Home>();
+    AppData::Get().channelUidChecked = "u7";
+  }
+
+  void AnswerRoles(int ret, const std::vector<std::string>& uids) {
+    Resperson_Pb reply;
+    reply.set_ret(ret);
+    for (const std::string& uid : uids) {
+      Person& role = *reply.add_person();
+      role.set_uid(uid);
+      role.set_name("name");
+      role.set_lv(1);
+    }
+    answers[6] = ReplyOf({{7, Encode(reply)}});
+  }
+  void AnswerLogin(int ret) {
+    Reslogin_Pb reply;
+    reply.set_ret(ret);
+    reply.set_uid("r1");
+    reply.set_verfiy("v");
+    reply.set_server_time(1'600'000'000);
+    answers[8] = ReplyOf({{9, Encode(reply)}});
+  }
+
+  std::string Open(bool activationState = false) {
+    game::Open(PanelName::PanelReadyGo, activationState);
+    StepUntilQuiet();
+    StepUntilQuiet();
+    const auto panel = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelReadyGo);
+    return panel ? panel->skin()->Find("Label")->Get<Label>()->Text() : "closed";
+  }
+  /// The roles that were logged in.
+  std::vector<std::string> Logins() {
+    std::vector<std::string> roles;
+    for (const auto& question : web.Asked()) {
+      if (HeadOf(question).id() != 8) continue;
+      Reqlogin_Pb login;
+      EXPECT_TRUE(
+          Decode(std::string_view(question.body).substr(std::stoul(question.Header("HEAD_LENGTH"))),
+                 login));
+      roles.push_back(login.has_use_id() ? login.use_id() : "any");
+    }
+    return roles;
+  }
+  void Pass(double seconds) {
+    const double end = Time().GameTime() + seconds;
+    StepUntil([&] { return Time().GameTime() >= end && WebRequest::InFlight() == 0; });
+  }
+};
+
+TEST_F(PanelReadyGoTest, LogsTheOneRoleInAndLetsThePlayerChooseAmongMore) {
+  AnswerLogin(-1);
+  AnswerRoles(1, {"r1"});
+  EXPECT_EQ(Open(), Text(1056));
+  EXPECT_THAT(Logins(), ElementsAre("r1"));
+
+  AnswerRoles(1, {"r1", "r2", "r3"});
+  Open();
+  EXPECT_TRUE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelRoleList));
+  EXPECT_THAT(Logins(), ElementsAre("r1"));
+
+  AnswerRoles(-1, {});
+  EXPECT_EQ(Open(), Text(1053));
+}
+
+TEST_F(PanelReadyGoTest, SaysWhyALoginIsRefused) {
+  AnswerRoles(1, {});
+  const std::pair<int, int> cases[] = {{-1, 1056}, {-4, 1057}, {-5, 1058}, {-3, 1051}, {0, 1060}};
+  for (const auto& [ret, text] : cases) {
+    AnswerLogin(ret);
+    EXPECT_EQ(Open(), Text(text)) << ret;
+  }
+}
+
+TEST_F(PanelReadyGoTest, WaitsWhileTheRoleIsBeingMade) {
+  for (const int notYet : {-3, -2}) {
+    const size_t before = Logins().size();
+    AnswerLogin(notYet);
+    Open(true);
+    Pass(2.5);
+    EXPECT_EQ(Logins().size(), before + 1);
+    Pass(1);
+    EXPECT_EQ(Logins().size(), before + 2);
+  }
+  PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelReadyGo);
+  const size_t before = Logins().size();
+  Pass(4);
+  EXPECT_EQ(Logins().size(), before);
+  EXPECT_EQ(TakeErrors().size(), 2u);  // the server contradicted itself
+}
+
+TEST_F(PanelReadyGoTest, WithoutARoleANewOneIsMade) {
+  AnswerRoles(1, {});
+  AnswerLogin(-2);
+  EXPECT_EQ(Open(), "closed");
+  EXPECT_THAT(Logins(), ElementsAre("any"));
+  EXPECT_EQ(CurrentScene(), SceneType::SceneRegister);
+}
+
+TEST_F(PanelReadyGoTest, LoadsWhatFeaturesHaveAndThenEnters) {
+  AnswerRoles(1, {"r1"});
+  AnswerLogin(1);
+  std::vector<std::string> loaded;
+  std::function<void()> finishCards;
+  Preload::Get().Set(PreloadStep::Cards, [&](Owner&, std::function<void()> finished) {
+    loaded.push_back("cards");
+    finishCards = std::move(finished);
+    return Subscription();
+  });
+  Preload::Get().Set(PreloadStep::City, [&](Owner&, const std::function<void()>& finished) {
+    loaded.push_back("city");
+    finished();
+    return Subscription();
+  });
+  EXPECT_EQ(Open(), Text(1063));
+  Pass(1);
+  EXPECT_THAT(loaded, ElementsAre("cards"));
+  finishCards();
+  Pass(1);
+  EXPECT_THAT(loaded, ElementsAre("cards", "city"));
+  EXPECT_EQ(CurrentScene(), SceneType::SceneHome);
+  EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelReadyGo));
+  TakeErrors();  // dialogs of features that are not part of this test
+}
+
+TEST_F(PanelReadyGoTest, AStepWithoutAnAnswerLeadsBackToTheLogin) {
+  AnswerRoles(1, {"r1"});
+  AnswerLogin(1);
+  Preload::Get().Set(PreloadStep::Bag,
+                     [](Owner&, const std::function<void()>&) { return Subscription(); });
+  Open();
+  Pass(31);
+  EXPECT_TRUE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelNetworkAnomaly));
+  EXPECT_FALSE(SceneMgr::GetInstance().Current());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,115 @@
+#include <gmock/gmock.h>
+
+#include "app/Toolkit.h"
+#include "engine/play/TestInput.h"
+#include "engine/widgets/TextInput.h"
+#include "login/Screens.h"
+#include "net/ServerTest.h"
+#include "net/messages/Login.pb.h"
+#include "ui/Components.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/GPreview.h"
+#include "ui/common/Screens.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+/// A new player before a server that says yes or no.
+class SceneRegisterTest : public ServerTest {
+ protected:
+  SceneRegisterTest() {
+    PutWorldTables();
+    AddUiTypes(game.Types());
+    AddCommonScreens(Screens::All());
+    AddLoginScreens(Screens::All());
+    SwitchTo(SceneType::SceneRegister);
+    game.Step();
+  }
+  Object& Find(const std::string& path) {
+    return *SceneMgr::GetInstance().Current()->skin()->Find(path);
+  }
+  TextInput& Name() { return *Find("CreateNickName/InputNickName").Get<TextInput>(); }
+  void Click(const std::string& path) {
+    Pass(0.2);
+    PointerEvents::Of(Find(path)).onClick();
+    StepUntilQuiet();
+  }
+  void ClickLord(int position) {
+    const auto lords = Find("CountryAdd").Below<GPreview>();
+    PointerEvents::Of(lords.at(size_t(position))->GetObject()).onClick();
+    StepUntilQuiet();
+  }
+  void Pass(double seconds) {
+    const double end = Time().GameTime() + seconds;
+    StepUntil([&] { return Time().GameTime() >= end && WebRequest::InFlight() == 0; });
+  }
+  void ReachCountries() {
+    answers[12] = ReplyOf({{13, Encode(Common(1))}});
+    Name().SetValue("云");
+    Click("CreateNickName/BtnCreate");
+    ASSERT_TRUE(Find("CountryAdd").IsActive());
+  }
+  std::vector<int> Countries() {
+    std::vector<int> chosen;
+    for (const auto& question : web.Asked()) {
+      if (HeadOf(question).id() != 10) continue;
+      Reqactivation_Pb role;
+      EXPECT_TRUE(
+          Decode(std::string_view(question.body).substr(std::stoul(question.Header("HEAD_LENGTH"))),
+                 role));
+      chosen.push_back(role.country());
+    }
+    return chosen;
+  }
+};
+
+TEST_F(SceneRegisterTest, ANameHasToBeFree) {
+  Click("CreateNickName/BtnCreate");
+  EXPECT_TRUE(AskedIds().empty());
+  answers[12] = ReplyOf({{13, Encode(Common(0))}});
+  Name().SetValue("云");
+  Click("CreateNickName/BtnCreate");
+  EXPECT_EQ(Name().Value(), "");
+  EXPECT_FALSE(Find("CountryAdd").IsActive());
+  ReachCountries();
+  TakeErrors();  // developers read of the refused name
+}
+
+TEST_F(SceneRegisterTest, ALordIsChosenAfterAQuestion) {
+  ReachCountries();
+  answers[10] = ReplyOf({{11, Encode(Common(0))}});
+  const auto answer = [this](const char* button) {
+    const auto alert = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert);
+    ASSERT_TRUE(alert);
+    Pass(0.5);
+    PointerEvents::Of(*alert->skin()->Find(button)).onClick();
+    StepUntilQuiet();
+    Pass(0.5);
+  };
+  ClickLord(1);
+  answer("BtnCancel");
+  EXPECT_THAT(Countries(), ElementsAre());
+  EXPECT_FALSE(Find("CountryAdd/zhenyingxuanze").IsActive());
+  ClickLord(1);
+  answer("BtnOK");
+  EXPECT_THAT(Countries(), ElementsAre(2));
+  EXPECT_FALSE(Find("CountryAdd/zhenyingxuanze").IsActive());
+  TakeErrors();  // developers read of the refused role
+}
+
+TEST_F(SceneRegisterTest, LuckChoosesOnce) {
+  ReachCountries();
+  answers[10] = ReplyOf({{11, Encode(Common(1))}});
+  Click("CountryAdd/BtnRandom");
+  ClickLord(0);
+  EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelAlert));
+  EXPECT_TRUE(StepUntil([] { return CurrentScene() == SceneType::ScenePortal; }));
+  EXPECT_EQ(Countries().size(), 1u);
+  EXPECT_TRUE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelReadyGo));
+}
+
+}  // namespace
+}  // namespace game
