@@ -32,8 +32,8 @@ class PanelPassportSelect final : public PassportDialog {
   std::string current;  // the chosen account
   Part<TapBox> btnLogin{this, "BtnLogin"};
   Part<Label> labelCurrent{this, "PulldownMenu/LabelCurrent"};
-  Part<Object> choice{this, "PulldownMenu/PanelMove"};
-  List<PassportRow> items{this, "PulldownMenu/PanelMove/Items"};
+  Part<Object> choice{this, "PulldownMenu/Choice"};
+  List<PassportRow> items{this, "PulldownMenu/Choice/PanelMove/Items"};
 };
 
 }  // namespace game
