@@ -121,6 +121,7 @@ void Begin(const Options& options, std::optional<LocalWorld>& world) {
   if (options.gallery) {
     hooks.openFirstScreen = OpenGallery;
     hooks.openLogin = [](bool) { OpenGallery(); };
+    hooks.onBackKey = {};  // it leads from page to page
   }
   try {
     USceneMain::Begin(std::move(hooks));

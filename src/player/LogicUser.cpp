@@ -8,6 +8,7 @@
 #include "app/text/Fields.h"
 #include "app/time/TimeMgr.h"
 #include "cards/model/ForgeInfo.h"
+#include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
@@ -26,6 +27,7 @@ namespace {
 
 /// How far the experience may pass a level's end before the server is asked what became of it.
 constexpr int kExpTolerance = 10;
+constexpr int kSecondLogin = 2;  // the player has stayed
 
 /// The minutes of each hour at which something that grows every so many seconds has grown. Growth
 /// at the full hour waits for the next one.
@@ -95,6 +97,13 @@ void LogicUser::ListenToPlayer() {
   On(User().exp, [this](int, int now) {
     if (now > User().nextLvInfo->needExp + kExpTolerance) server.Send(367);
   });
+  // The channel hears of changes, not of the first load.
+  On(user.gold, [](int before, int now) {
+    if (before != -1) SDKInterface::GetInstance().OnMoneyChange(now - before);
+  });
+  On(user.vipLv, [](int before, int now) {
+    if (before != -1) SDKInterface::GetInstance().OnUserVipLVUP(before, now);
+  });
 }
 
 void LogicUser::KeepTime() {
@@ -117,6 +126,7 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
   user.name = main.name();
   user.country = main.country();
   user.login_count = main.login_count();
+  if (main.login_count() == kSecondLogin) SDKInterface::GetInstance().OnRegister();
 
   user.lv = main.lv();
   user.exp = main.exp();
@@ -207,6 +217,7 @@ void LogicUser::OnLevel(int before, int now) {
   }
   if (!features.empty()) Announce(features);
   ShowLevelUp(before, now);
+  SDKInterface::GetInstance().OnUserLvUp(before, now);
 }
 
 void LogicUser::ShowLevelUp(int before, int now) {

@@ -2,7 +2,6 @@
 #include <memory>
 #include <string>
 
-#include "app/session/BaseModel.h"
 #include "net/Messages.h"
 
 namespace game {
@@ -62,8 +61,8 @@ class SDKInterface {
   virtual void OnInGame() {}
   virtual void OnGuideOver() {}
   virtual void OnMoneyChange(int delta) {}
-  virtual void OnUserLvUp(const ValueUpdateEventArgs& change) {}
-  virtual void OnUserVipLVUP(const ValueUpdateEventArgs& change) {}
+  virtual void OnUserLvUp(int before, int now) {}
+  virtual void OnUserVipLVUP(int before, int now) {}
 
   // --- What the player does
 

@@ -35,6 +35,7 @@ bool Move(const std::string& from, const std::string& to) {
 AssetFolder::AssetFolder() : home(Folders::Bundles()), gathering(home + ".new") {
   // The list is put there last, when all of its files are.
   if (Files::Exists(gathering + kList)) (void)CompleteTakeOver();
+  if (Files::List(gathering).empty()) Files::DeleteFolder(gathering);
 }
 
 AssetList AssetFolder::Installed() const {

@@ -36,6 +36,7 @@ constexpr const char* kPackage = "Bundles/";  // what ships with the client
 constexpr double kMegabyte = 1024 * 1024;
 constexpr double kLongestSilence = 10;  // seconds without a byte
 constexpr size_t kLargestArchive = 256 << 20;
+constexpr double kFirstLook = 1.5;  // at the title picture, before a question covers it
 constexpr int kWaitForHost = 2, kWaitForFile = 5;  // seconds that are counted down
 
 template <class... Args>
@@ -71,6 +72,8 @@ void PanelUpdate::OnInitDone() {
 }
 
 Routine PanelUpdate::Run() {
+  tips->SetText(Early(kLookingAround));
+  co_await Seconds(kFirstLook);
   co_await CopyBuiltIn();
   co_await AskHost();
   co_await Compare();
@@ -86,7 +89,6 @@ Routine PanelUpdate::Run() {
 
 /// After an update of the client itself, its package may hold newer bundles than the folder.
 Routine PanelUpdate::CopyBuiltIn() {
-  tips->SetText(Early(kLookingAround));
   if (Resources::FindFile(kPackage, {"client.xml"}).empty()) co_return;  // it brings none
   const WebAnswer client = co_await InPackage("client.xml");
   const auto brought = AssetVersion::Parse(client.body);
