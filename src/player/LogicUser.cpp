@@ -98,10 +98,10 @@ void LogicUser::ListenToPlayer() {
     if (now > User().nextLvInfo->needExp + kExpTolerance) server.Send(367);
   });
   // The channel hears of changes, not of the first load.
-  On(user.gold, [](int before, int now) {
+  On(User().gold, [](int before, int now) {
     if (before != -1) SDKInterface::GetInstance().OnMoneyChange(now - before);
   });
-  On(user.vipLv, [](int before, int now) {
+  On(User().vipLv, [](int before, int now) {
     if (before != -1) SDKInterface::GetInstance().OnUserVipLVUP(before, now);
   });
 }
