@@ -3,9 +3,11 @@
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/web/Socket.h"
+#include "net/StateWarServer.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Social.pb.h"
+#include "net/messages/StateWar.pb.h"
 #include "world/WorldTest.h"
 
 namespace game {
@@ -48,6 +50,31 @@ TEST_F(TroubleTest, AStoppedServerRefusesAndComesBackAtTheSameAddress) {
   EXPECT_EQ(world->GameUrl(), url);
   WaitForAnswer();
   EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(TroubleTest, TheCountryWarAndTheChatAreLostAndFoundAgainToo) {
+  AddWorldSteps(play, *world);
+  StateWarServer::GetInstance().url = world->WarUrl();
+  ServerLink stateWar{&screen, StateWarServer::GetInstance()};
+  std::vector<std::string> news;
+  stateWar.OnAny<PBCountry::Reschatconfig_Pb>(
+      2, [&](const auto* reply) { news.push_back(reply ? "war" : "no war"); });
+  engine::Socket chat;
+  const int chatPort = Ask<Reschatconfig_Pb>(156).port();
+  const auto visitBoth = [&] {
+    stateWar.Send(1);
+    chat.Connect("127.0.0.1", chatPort);
+    play.Pass(0.2);
+    const bool isIn = chat.TakeNews() == engine::Socket::News::Connected;
+    news.push_back(isIn ? "chat" : "no chat");
+  };
+
+  visitBoth();
+  Run("server stop");
+  visitBoth();
+  Run("server start");
+  visitBoth();
+  EXPECT_EQ(news, (std::vector<std::string>{"war", "chat", "no war", "no chat", "war", "chat"}));
 }
 
 TEST_F(TroubleTest, ASlowServerTakesTheTimeOfThePlay) {
