@@ -10,11 +10,11 @@
 #include "cards/model/ForgeInfo.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
-#include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "net/messages/Social.pb.h"
+#include "player/LoginRequest.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
@@ -264,14 +264,7 @@ void LogicUser::ReqSkillPoint() {
 
 /// The login of yesterday ends at midnight.
 void LogicUser::ReqLoginInNextDay() {
-  const AppData& app = AppData::Get();
-  Reqlogin_Pb login;
-  login.set_account(app.channelUidChecked);
-  login.set_is_debug(0);
-  login.set_use_id(app.uid);
-  login.set_version(app.gmVersion);
-  login.set_from(app.bundleId);
-  server.Ask<Reslogin_Pb>(8, login, [this](auto& reply) {
+  server.Ask<Reslogin_Pb>(8, LoginRequest(AppData::Get().uid), [this](auto& reply) {
     AppData::Get().verfy = reply.verfiy();
     OnDayChange();
   });

@@ -3,14 +3,9 @@
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
 #include "engine/widgets/Label.h"
-#include "login/Screens.h"
+#include "login/LoginTest.h"
 #include "login/enter/Preload.h"
-#include "net/ServerTest.h"
 #include "net/messages/Login.pb.h"
-#include "ui/Components.h"
-#include "ui/PanelMgr.h"
-#include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
 
 namespace game {
 namespace {
@@ -22,13 +17,9 @@ struct Home final : SceneBase {
 };
 
 /// The last stretch into the game, against a server whose answers the test lays out.
-class PanelReadyGoTest : public ServerTest {
+class PanelReadyGoTest : public LoginTest {
  protected:
   PanelReadyGoTest() {
-    PutWorldTables();
-    AddUiTypes(game.Types());
-    AddCommonScreens(Screens::All());
-    AddLoginScreens(Screens::All());
     Screens::All().Add<Home>();
     AppData::Get().channelUidChecked = "u7";
   }
@@ -63,19 +54,10 @@ class PanelReadyGoTest : public ServerTest {
   /// The roles that were logged in.
   std::vector<std::string> Logins() {
     std::vector<std::string> roles;
-    for (const auto& question : web.Asked()) {
-      if (HeadOf(question).id() != 8) continue;
-      Reqlogin_Pb login;
-      EXPECT_TRUE(
-          Decode(std::string_view(question.body).substr(std::stoul(question.Header("HEAD_LENGTH"))),
-                 login));
+    for (const auto& login : Asked<Reqlogin_Pb>(8)) {
       roles.push_back(login.has_use_id() ? login.use_id() : "any");
     }
     return roles;
-  }
-  void Pass(double seconds) {
-    const double end = Time().GameTime() + seconds;
-    StepUntil([&] { return Time().GameTime() >= end && WebRequest::InFlight() == 0; });
   }
 };
 

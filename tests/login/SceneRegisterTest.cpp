@@ -3,14 +3,9 @@
 #include "app/Toolkit.h"
 #include "engine/play/TestInput.h"
 #include "engine/widgets/TextInput.h"
-#include "login/Screens.h"
-#include "net/ServerTest.h"
+#include "login/LoginTest.h"
 #include "net/messages/Login.pb.h"
-#include "ui/Components.h"
-#include "ui/PanelMgr.h"
-#include "ui/SceneMgr.h"
 #include "ui/common/GPreview.h"
-#include "ui/common/Screens.h"
 
 namespace game {
 namespace {
@@ -18,13 +13,9 @@ namespace {
 using testing::ElementsAre;
 
 /// A new player before a server that says yes or no.
-class SceneRegisterTest : public ServerTest {
+class SceneRegisterTest : public LoginTest {
  protected:
   SceneRegisterTest() {
-    PutWorldTables();
-    AddUiTypes(game.Types());
-    AddCommonScreens(Screens::All());
-    AddLoginScreens(Screens::All());
     SwitchTo(SceneType::SceneRegister);
     game.Step();
   }
@@ -42,10 +33,6 @@ class SceneRegisterTest : public ServerTest {
     PointerEvents::Of(lords.at(size_t(position))->GetObject()).onClick();
     StepUntilQuiet();
   }
-  void Pass(double seconds) {
-    const double end = Time().GameTime() + seconds;
-    StepUntil([&] { return Time().GameTime() >= end && WebRequest::InFlight() == 0; });
-  }
   void ReachCountries() {
     answers[12] = ReplyOf({{13, Encode(Common(1))}});
     Name().SetValue("云");
@@ -54,14 +41,7 @@ class SceneRegisterTest : public ServerTest {
   }
   std::vector<int> Countries() {
     std::vector<int> chosen;
-    for (const auto& question : web.Asked()) {
-      if (HeadOf(question).id() != 10) continue;
-      Reqactivation_Pb role;
-      EXPECT_TRUE(
-          Decode(std::string_view(question.body).substr(std::stoul(question.Header("HEAD_LENGTH"))),
-                 role));
-      chosen.push_back(role.country());
-    }
+    for (const auto& role : Asked<Reqactivation_Pb>(10)) chosen.push_back(role.country());
     return chosen;
   }
 };

@@ -8,6 +8,7 @@ namespace {
 
 constexpr std::string_view kDot = "•";
 constexpr double kBlink = 0.5;
+constexpr float kPromptAlpha = 0.55f;  // it is no value yet
 
 }  // namespace
 
@@ -130,6 +131,7 @@ void TextInput::Show() {
   label->SetPlain(!isEmpty);
   if (IsSelected() && label->GetOverflow() == Overflow::Cut) KeepCaretInView(before, after);
   label->SetText(isEmpty ? prompt : before + after);
+  label->SetAlpha(isEmpty ? kPromptAlpha : 1);
   ShowCaret(CharacterCount(before));
 }
 

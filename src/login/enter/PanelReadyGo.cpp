@@ -5,12 +5,12 @@
 #include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
 #include "login/enter/Entrance.h"
-#include "login/enter/LoginRequest.h"
 #include "login/enter/PanelRoleList.h"
 #include "login/model/RandomTexts.h"
 #include "login/model/SDKInterface.h"
 #include "login/pay/LogicInternalPay.h"
 #include "player/LogicNotice.h"
+#include "player/LoginRequest.h"
 #include "player/model/UserHintModel.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
@@ -85,18 +85,19 @@ void PanelReadyGo::TakeRoles(const Resperson_Pb* reply, const Answer& answer) {
     return;
   }
   label->SetText(Text(kRoleFound));
-  ReqLogin(server, reply->person(0).uid());
+  server.Send(8, LoginRequest(reply->person(0).uid()));
 }
 
 // --- The login
 
-void PanelReadyGo::CheckActivation() { ReqLogin(server); }
+void PanelReadyGo::CheckActivation() { server.Send(8, LoginRequest()); }
 
 void PanelReadyGo::CheckActivationLater() {
   retry = After(kActivationWait, [this] { CheckActivation(); });
 }
 
 void PanelReadyGo::TakeLogin(const Reslogin_Pb* reply) {
+  if (loading.IsRunning()) return;  // somebody else has asked again
   switch (reply ? reply->ret() : int(Refused)) {
     case LoggedIn: {
       AppData& app = AppData::Get();
@@ -105,7 +106,7 @@ void PanelReadyGo::TakeLogin(const Reslogin_Pb* reply) {
       app.verfy = reply->verfiy();
       Service<TimeMgr>().SetServerTime(reply->server_time());
       Debugger::LogWarning(Format("uid={0}", app.uid));
-      Start([this] { return RefreshUser(); });
+      loading = Start([this] { return RefreshUser(); });
       return;
     }
     case NoRole:

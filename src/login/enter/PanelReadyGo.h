@@ -40,6 +40,7 @@ class PanelReadyGo final : public PanelBase {
 
   bool activationState = false;
   bool loaded = false;  // the step under way
+  RoutineHandle loading;
   Call retry;
 };
 

@@ -1,6 +1,6 @@
 #include "login/enter/PanelRoleList.h"
 
-#include "login/enter/LoginRequest.h"
+#include "player/LoginRequest.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ void PanelRoleList::OnSetArgs(const Args& args) {
   persons = args.Get<const Resperson_Pb>(0);
   if (!persons) return;
   list.OnClick([this](RoleCell& cell) {
-    ReqLogin(server, persons->person(cell.index).uid());
+    server.Send(8, LoginRequest(persons->person(cell.index).uid()));
     Close();
   });
   list.Show(&persons->person(), [](RoleCell& cell, const Person& role) {

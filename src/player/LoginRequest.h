@@ -1,13 +1,13 @@
 #pragma once
 #include "app/start/AppData.h"
-#include "net/ServerLink.h"
+#include "net/Messages.h"
 #include "net/messages/Login.pb.h"
 
 namespace game {
 
-/// Logs a role in; without one the server says what the account has to do first. `PanelReadyGo`
-/// hears the answer.
-inline void ReqLogin(ServerLink& server, const std::string& role = "") {
+/// What request 8 says: the account, and the role that it logs in. Without one the server finds it,
+/// or says what the account has to do first.
+inline Reqlogin_Pb LoginRequest(const std::string& role = "") {
   const AppData& app = AppData::Get();
   Reqlogin_Pb login;
   login.set_account(app.channelUidChecked);
@@ -15,7 +15,7 @@ inline void ReqLogin(ServerLink& server, const std::string& role = "") {
   if (!role.empty()) login.set_use_id(role);
   login.set_version(app.gmVersion);
   login.set_from(app.bundleId);
-  server.Send(8, login);
+  return login;
 }
 
 }  // namespace game

@@ -1,0 +1,65 @@
+#include <gmock/gmock.h>
+
+#include "app/start/AppData.h"
+#include "engine/widgets/Label.h"
+#include "login/Screens.h"
+#include "support/TestWeb.h"
+#include "support/UiTest.h"
+#include "ui/Components.h"
+#include "ui/common/Screens.h"
+
+namespace game {
+namespace {
+
+class PanelAppUpdateTest : public UiTest {
+ protected:
+  PanelAppUpdateTest() {
+    PutWorldTables();
+    AddUiTypes(game.Types());
+    AddCommonScreens(Screens::All());
+    AddLoginScreens(Screens::All());
+    AppData::Get().gmUrl = web.Address();
+  }
+  Ref<PanelBase> OpenWith(const std::string& notice, int status = 200) {
+    answer = {.body = notice, .status = status};
+    const Ref<PanelBase> panel = Open(PanelName::PanelAppUpdate);
+    Settle();
+    return panel;
+  }
+  static bool IsOpen(PanelName name) { return PanelMgr::GetInstance().GetPanelExist(name); }
+
+  TestWeb::Reply answer;
+  TestWeb web{[this](const TestWeb::Question&) { return answer; }};
+};
+
+TEST_F(PanelAppUpdateTest, AGoodVersionGoesOnToTheZones) {
+  for (const char* nothing : {R"({"notice":{}})", R"({"notice":{"url":""}})", "[]", "", "<html>"}) {
+    EXPECT_FALSE(OpenWith(nothing)) << nothing;
+    EXPECT_TRUE(IsOpen(PanelName::PanelServerLogin)) << nothing;
+    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelServerLogin);
+  }
+}
+
+TEST_F(PanelAppUpdateTest, AnOldOneMayOrMustGo) {
+  for (const bool forced : {false, true}) {
+    const std::string must = forced ? "1" : "0";
+    const auto panel =
+        OpenWith(R"({"notice":{"url":"http://new","content":"a<br>b","is_must":)" + must + "}}");
+    ASSERT_TRUE(panel);
+    EXPECT_FALSE(IsOpen(PanelName::PanelServerLogin));
+    const Object& notice = *panel->skin()->Find("Notice");
+    EXPECT_EQ(notice.Find("ContentView/Label")->Get<Label>()->Text(), "a\nb");
+    EXPECT_EQ(notice.Find("BtnNo")->IsActive(), !forced);
+    EXPECT_EQ(notice.Find("BtnYes")->Position().x == 0, forced);
+    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelAppUpdate);
+  }
+}
+
+TEST_F(PanelAppUpdateTest, WithoutAnAnswerThePlayerLogsInAgain) {
+  EXPECT_TRUE(OpenWith("", 500));
+  EXPECT_TRUE(IsOpen(PanelName::PanelNetworkAnomaly));
+  EXPECT_FALSE(IsOpen(PanelName::PanelServerLogin));
+}
+
+}  // namespace
+}  // namespace game
