@@ -1,8 +1,14 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/objects/Engine.h"
+#include "app/assets/Bundle.h"
+#include "app/session/Session.h"
+#include "engine/storage/Folders.h"
 #include "net/messages/Common.pb.h"
+#include "player/Screens.h"
+#include "player/bag/PropCell.h"
 #include "player/model/PropWarehouseModel.h"
+#include "ui/Components.h"
+#include "ui/SceneMgr.h"
 
 // A change of the bag that names 1000 records, beside plain containers doing the same work.
 namespace game {
@@ -12,6 +18,7 @@ using ProtocolBuf::Resupstorageitem_Pb;
 using ProtocolBuf::Storageitem;
 
 constexpr int kHalf = 500;
+constexpr int kItems[] = {301, 302, 303, 304, 310, 402, 403, 409};
 
 /// 500 new counts and 500 new records; as many others go.
 Resupstorageitem_Pb Change(int count, int firstNew, int firstGone) {
@@ -20,7 +27,7 @@ Resupstorageitem_Pb Change(int count, int firstNew, int firstGone) {
   for (int i = 0; i < 2 * kHalf; ++i) {
     Storageitem& item = *change.add_storageitem();
     item.set_id(i < kHalf ? i : firstNew + i - kHalf);
-    item.set_item_id(300 + i);
+    item.set_item_id(kItems[i % std::size(kItems)]);
     item.set_item_type(int(ItemType::Prop));
     item.set_item_num(count);
   }
@@ -56,8 +63,33 @@ void MergeBag(benchmark::State& state) {
   for (auto _ : state) bag.Merge(kChanges[++turn % 2]);
 }
 
+/// The same change while the warehouse is open, up to the next picture: it has to fit into one
+/// frame of 25 ms.
+void RefreshWarehouse(benchmark::State& state) {
+  char folder[] = "/tmp/benchXXXXXX";
+  Folders::SetData(mkdtemp(folder));
+  Bundle::PackAll(SOURCE_FOLDER "/world/tables", Folders::Bundles());
+  Engine engine;
+  AddUiTypes(engine.Types());
+  AddPlayerScreens(Screens::All());
+  GetModel<PropWarehouseModel>().Merge(kChanges[0]);
+  SwitchTo(SceneType::SceneWarehouse);
+  engine.Step();
+  size_t turn = 0;
+  for (auto _ : state) {
+    auto& bag = GetModel<PropWarehouseModel>();
+    bag.Merge(kChanges[++turn % 2]);
+    bag.UpdateFinish.Raise();
+    engine.Step();
+  }
+  const auto cells = engine.UiRoot().Below<PropCell>();
+  state.counters["cells in sight"] = double(cells.size());
+  std::filesystem::remove_all(folder);
+}
+
 BENCHMARK(MergeBagBare)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MergeBag)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RefreshWarehouse)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game

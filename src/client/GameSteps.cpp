@@ -10,6 +10,7 @@
 #include "engine/storage/Resources.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Login.pb.h"
+#include "player/LogicCardNEquip.h"
 #include "player/LogicNotice.h"
 #include "player/LogicUser.h"
 #include "player/LogicWarehouse.h"
@@ -79,6 +80,7 @@ void Enter(Play& play, const LocalWorld& world) {
   GetLogic<LogicUser>().ReqForgeLv();
   GetLogic<LogicUser>().ReqUserPrivilege();
   GetLogic<LogicNotice>().ReqSystemNotice(false);
+  GetLogic<LogicCardNEquip>().ReqNewEquip();
   GetLogic<LogicWarehouse>().RefreshPropWarehouse();
   play.Until([] { return GetModel<UserModel>().lv > 0; }, kPatience);
 }

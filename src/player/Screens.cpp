@@ -3,6 +3,8 @@
 #include "app/Toolkit.h"
 #include "player/PanelLevelUp.h"
 #include "player/PanelUnlockTips.h"
+#include "player/bag/PanelSelectUse.h"
+#include "player/bag/SceneWarehouse.h"
 #include "player/callboard/PanelCallBoard.h"
 #include "player/model/Unlock.h"
 #include "ui/common/Tips.h"
@@ -23,6 +25,7 @@ void ShowLockTip(const UnlockInfo& feature) {
 
 void AddPlayerScreens(Screens& screens) {
   screens.Add<PanelCallBoard, PanelLevelUp, PanelUnlockTips>();
+  screens.Add<PanelSelectUse, SceneWarehouse>();
   Service<LockTip>().show = ShowLockTip;
 }
 

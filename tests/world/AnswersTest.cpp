@@ -90,10 +90,11 @@ TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
   world::Rows rows(SOURCE_FOLDER "/world/tables");
   const auto bag = Ask<Resupstorageitem_Pb>(20);
   for (const Storageitem& item : bag.storageitem()) {
-    const bool isStone = item.item_type() == int(ItemType::Stone);
-    const bool isEquipment = item.item_type() == int(ItemType::CardNewEquip);
-    const char* table = isStone ? "general_stone" : isEquipment ? "new_equip_list_1" : "prop_list";
-    EXPECT_TRUE(rows.Find(std::string("DB/") + table, item.item_id())) << item.item_id();
+    const char* table = "DB/prop_list";
+    if (item.item_type() == int(ItemType::Stone)) table = "DB/general_stone";
+    if (item.item_type() == int(ItemType::CarrySupply)) table = "DB/carry_supplies";
+    if (item.item_type() == int(ItemType::CardNewEquip)) table = "DB/new_equip_list_1";
+    EXPECT_TRUE(rows.Find(table, item.item_id())) << item.item_id();
   }
   Resupgbagitem_Pb cards;
   server.On<Resupgbagitem_Pb>(43, [&](auto& reply) { cards = reply; });

@@ -1,0 +1,27 @@
+#include "player/LogicCardNEquip.h"
+
+#include "app/session/Session.h"
+#include "cards/model/CardNEquipModel.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Equipment.pb.h"
+#include "ui/common/Rewards.h"
+
+namespace game {
+
+LogicCardNEquip::LogicCardNEquip() {
+  server.On<Resupnewequipitem_Pb>(372, [this](const Resupnewequipitem_Pb& news) {
+    GetModel<CardNEquipModel>().Merge(news);
+    if (news.is_new() == 1) onRefreshNewEquipFinish.Raise();
+  });
+  server.On<Resdodecompose_Pb>(382, [](const Resdodecompose_Pb& reply) {
+    ShowRewards(ToItems(reply.getitems_pb().iteminfo()));
+  });
+}
+
+void LogicCardNEquip::ReqRelaseEq(const std::vector<int>& records) {
+  Reqbatchsellitem_Pb request;
+  request.mutable_sell()->Assign(records.begin(), records.end());
+  server.Send(381, request);
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/widgets/Label.h"
+#include "player/model/PropWarehouseModel.h"
+#include "ui/common/RefiningStars.h"
+#include "ui/lists/Row.h"
+
+namespace game {
+
+/// One record in the grid of the warehouse.
+class PropCell final : public Row {
+ public:
+  void Show(const PropModel& record, bool isChosen);
+  void SetChosen(bool value) { mark->SetActive(value); }
+
+ private:
+  Part<Sprite> icon{this, "Icon"};
+  Part<Label> count{this, "Nums"};
+  Part<Object> mark{this, "IsSells"};
+  RefiningStars stars{this, "star"};
+};
+
+}  // namespace game

@@ -1,0 +1,196 @@
+#include "player/bag/SceneWarehouse.h"
+
+#include "app/session/Session.h"
+#include "app/text/Localization.h"
+#include "cards/model/CardNEquipModel.h"
+#include "engine/widgets/ScrollView.h"
+#include "net/messages/Common.pb.h"
+#include "ui/PanelMgr.h"
+#include "ui/buttons/SetLook.h"
+#include "ui/common/LogicCommon.h"
+#include "ui/common/LogicItem.h"
+#include "ui/common/Tips.h"
+
+namespace game {
+namespace {
+
+// The list is shorter where buttons stand below it.
+constexpr Rect kWholeList{0, 0, 600, 510}, kListAboveButtons{0, 50, 600, 410};
+
+// Places of the buttons: alone, or with the one that leads back.
+constexpr float kAlone = 95, kOk = -55, kCancel = 200, kFirstOfThree = -105, kLastOfThree = 270;
+
+constexpr int kPrecious = 7;  // the quality from which on the player is asked
+
+}  // namespace
+
+void SceneWarehouse::OnInitDone() {
+  LogicCommon::CreateSceneTopTitle(*btns->Parent(), Text(1312));
+  detail = info->GetOrAttach<PropDetailView>();
+  detail->Close();
+  list.OnClick([this](PropCell& cell) { Click(cell); });
+  On(list.Content().GetObject().Nearest<ScrollView>()->dragFinished,
+     [this] { topLine = std::max(list.Place(), 0.0f); });
+  On(tabs.selected, [this](int page) { ShowTab(BagTab(page)); });
+
+  OnButton("BtnAllSell", [this] { PressSell(); });
+  OnButton("BtnAllOpen", [this] {
+    if (mode != BagMode::Open) return SetMode(BagMode::Open);
+    batch.Open(choices.All());
+  });
+  OnButton("BtnAllResolve", [this] {
+    if (mode != BagMode::Decompose) return SetMode(BagMode::Decompose);
+    batch.Decompose(choices.All());
+  });
+  OnButton("BtnRRFind", [this] { SetMode(BagMode::Reset); });
+  OnButton("BtnRRFindOk", [this] { PressReset(); });
+  OnButton("BtnAllCancel", [this] { Leave(); });
+  OnButton("BtnCompose", [] { Open(PanelName::PanelStoneCompose); });
+  On(batch.finished, [this] { ShowTab(tab); });
+
+  On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ShowList(); });
+  server.On<Rescommon_Pb>(892, [this] {  // a piece was set back
+    choices.Clear();
+    ShowList();
+  });
+}
+
+void SceneWarehouse::OnShowDone() {
+  SceneBase::OnShowDone();
+  tabs.Select(int(BagTab::All));
+}
+
+// --- The list
+
+void SceneWarehouse::ShowTab(BagTab page) {
+  tab = page;
+  topLine = 0;
+  panelMove->SetClipRegion(tab == BagTab::All ? kWholeList : kListAboveButtons);
+  Leave();
+}
+
+void SceneWarehouse::ShowList() {
+  shown = BagView(GetModel<PropWarehouseModel>().GetPropList(), tab, mode);
+  nothing.Show(shown.empty(), 1313);
+  list.Select(-1);
+  list.Show(
+      shown,
+      [this](PropCell& cell, const PropRecord& record) {
+        cell.Show(*record, choices.Has(record->id));
+      },
+      topLine);
+}
+
+void SceneWarehouse::Click(PropCell& cell) {
+  if (mode == BagMode::Browse) return ShowDetail(cell);
+  if (!batch.IsRunning()) Choose(cell);
+}
+
+void SceneWarehouse::ShowDetail(PropCell& cell) {
+  info->SetActive(true);
+  detail->SetProp(shown[size_t(cell.index)]);
+  list.Select(cell.index);
+}
+
+void SceneWarehouse::Choose(PropCell& cell) {
+  const PropModel& record = *shown[size_t(cell.index)];
+  const int line = cell.index / list.options.perLine;
+  const bool isChosen = choices.Has(record.id);
+  if (isChosen) {
+    choices.Remove(record.id);
+  } else if (mode == BagMode::Reset && !CheckReset(line, record)) {
+    return;
+  } else {
+    choices.Add(line, record.id);
+  }
+  cell.SetChosen(!isChosen);
+}
+
+bool SceneWarehouse::CheckReset(int line, const PropModel& piece) const {
+  const auto owned = GetModel<CardNEquipModel>().GetNEQModelById(piece.content);
+  if (choices.HasLine(line)) {
+    Warn(4365);
+  } else if (!owned || !owned->IsRefined()) {
+    Warn(4366);
+  } else {
+    return true;
+  }
+  return false;
+}
+
+// --- Many at once
+
+void SceneWarehouse::SetMode(BagMode next) {
+  mode = next;
+  detail->Close();
+  LayOutButtons();
+  ShowList();
+}
+
+void SceneWarehouse::Leave() {
+  batch.Stop();
+  choices.Clear();
+  mode = BagMode::Browse;
+  LayOutButtons();
+  ShowList();
+}
+
+void SceneWarehouse::PressSell() {
+  if (mode != BagMode::Sell) return SetMode(BagMode::Sell);
+  const bool isPrecious = std::ranges::any_of(choices.All(), [](int id) {
+    const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
+    return record && LogicItem::GetItemQuality(record->item_type, record->item_id) >= kPrecious;
+  });
+  if (!isPrecious) return AskForSale();
+  Confirm(Text(4218), [this] { AskForSale(); });
+}
+
+void SceneWarehouse::AskForSale() {
+  constexpr double kUntilAsked = 0.2;  // the question before this one is still closing
+  After(kUntilAsked, [this, chosen = choices.All()] {
+    Confirm(Text(4231, BagBatch::Proceeds(chosen, tab)),
+            [this, chosen] { batch.Sell(chosen, tab); });
+  });
+}
+
+void SceneWarehouse::PressReset() {
+  int piece = 0;  // of the last line
+  for (const int id : choices.FirstOfLines()) {
+    const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
+    if (record) piece = record->content;
+  }
+  if (piece == 0) return Warn(4368);
+  Open(PanelName::PanelEquipBack, piece);
+}
+
+void SceneWarehouse::LayOutButtons() {
+  btns->SetActive(tab != BagTab::All);
+  for (auto* button : {&sell, &open, &resolve, &reset, &resetOk, &cancel, &compose}) {
+    (*button)->SetActive(false);
+  }
+  const auto show = [](Part<Object>& button, float x) {
+    button->SetActive(true);
+    button->SetPosition({x, 0, 0});
+  };
+  // Red once it is the thing to do, and not a way there.
+  for (auto* button : {&sell, &open, &resolve}) {
+    SetLook(*button, mode == BagMode::Browse ? "btn_2" : "btn_1");
+  }
+  const auto showWithCancel = [&](Part<Object>& button) {
+    show(button, kOk);
+    show(cancel, kCancel);
+  };
+  if (mode == BagMode::Sell) return showWithCancel(sell);
+  if (mode == BagMode::Open) return showWithCancel(open);
+  if (mode == BagMode::Decompose) return showWithCancel(resolve);
+  if (mode == BagMode::Reset) return showWithCancel(resetOk);
+  if (tab == BagTab::Props) show(sell, kAlone);
+  if (tab == BagTab::Treasure) show(open, kAlone);
+  if (tab == BagTab::Stone) compose->SetActive(true);
+  if (tab != BagTab::Equipment) return;
+  show(sell, kFirstOfThree);
+  reset->SetActive(true);
+  show(resolve, kLastOfThree);
+}
+
+}  // namespace game
