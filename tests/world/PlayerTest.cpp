@@ -109,15 +109,15 @@ TEST_F(PlayerTest, WhatIsSoldLeavesTheBagForCoins) {
 
 TEST_F(PlayerTest, AChestOpensWithItsKey) {
   Join();
-  server.Send(27, Use(5, 1));
+  server.Send(27, Use(5, 2));
   Settle();
-  EXPECT_EQ(CountOf(501), 2) << "no key, so it stays shut";
+  EXPECT_EQ(CountOf(501), 2) << "one key, so they stay shut";
   Ask<Rescommon_Pb>(606, OnlyUid("KEYS"));
   const auto got = Ask<Resstorageuse_Pb>(27, Use(5, 2));
   EXPECT_EQ(got.storageget_size(), 3);
   EXPECT_EQ(got.storageget(0).num(), 6000);
   EXPECT_EQ(CountOf(501), 0);
-  EXPECT_EQ(CountOf(304), 0);
+  EXPECT_EQ(CountOf(304), 1);
 }
 
 TEST_F(PlayerTest, AChoiceBoxGivesWhatWasChosenFromIt) {
@@ -148,8 +148,8 @@ TEST_F(PlayerTest, EquipmentComesAndGoesWithItsRecordInTheBag) {
   const int coins = Main().coin();
   Reqbatchsellitem_Pb asked;
   asked.add_sell(boots.id());
-  EXPECT_EQ(Ask<Resdodecompose_Pb>(382, asked).getitems_pb().iteminfo(0).num(), 300);
-  EXPECT_EQ(Main().coin(), coins + 300);
+  EXPECT_EQ(Ask<Resdodecompose_Pb>(382, asked).getitems_pb().iteminfo(0).num(), 3000);
+  EXPECT_EQ(Main().coin(), coins + 3000);
   EXPECT_EQ(pieces(), before);
   EXPECT_EQ(CountOf(1004), 0);
 }
