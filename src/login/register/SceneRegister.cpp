@@ -70,6 +70,7 @@ void SceneRegister::ShowCountrySelector() {
   createNickName->SetActive(false);
   for (int i = 0; i < int(kLords.size()); ++i) {
     GPreview& lord = GPreview::Make();
+    lord.GetObject().SetName(Format("Lord{0}", i + 1));
     lord.GetObject().PutUnder(*countryAdd, kFirstPlace + kToNext * float(i));
     lord.SetScale(kLordSize);
     lord.SetDepth(2);
