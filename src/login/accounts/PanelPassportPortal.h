@@ -11,7 +11,6 @@ class PanelPassportPortal final : public PassportDialog {
 
  private:
   void OnInitDone() override;
-  void EnterAsGuest();
 };
 
 }  // namespace game

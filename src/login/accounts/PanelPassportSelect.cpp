@@ -48,13 +48,12 @@ void PanelPassportSelect::Login() {
   const bool hasJustLoggedIn = !app.channelAccount.empty() && !app.channelToken.empty();
   if (hasJustLoggedIn && current == app.channelAccount) return Succeeded();
 
-  PassportMgrModel& accounts = GetModel<PassportMgrModel>();
   if (IsGuest(current)) {
     Close();
-    accounts.AddPassport(current, "");
+    UseGuest();
     return SDKListener::GetInstance().CheckLogin(current, kGuestChannel);
   }
-  const Passport* saved = accounts.GetPassport(current);
+  const Passport* saved = GetModel<PassportMgrModel>().GetPassport(current);
   const std::string password = saved ? saved->password : "";
   if (password.empty()) return GoTo(PanelName::PanelPassportLogin, current);
   Ask(&LogicPassport::PassportLogin, *btnLogin, current, password);

@@ -1,6 +1,9 @@
 #include "login/accounts/PassportDialog.h"
 
+#include "app/device/Identity.h"
 #include "app/session/Session.h"
+#include "app/start/AppData.h"
+#include "login/model/PassportMgrModel.h"
 #include "ui/common/Tips.h"
 
 namespace game {
@@ -18,6 +21,14 @@ void PassportDialog::Ask(Question question, TapBox& button, std::string account,
       agreed ? Succeeded() : button.SetEnabled(true);
     });
   });
+}
+
+bool UseGuest() {
+  const std::string device = PhysicalNetworkInterface::Mac();
+  AppData& app = AppData::Get();
+  app.channelAccount = app.channelUid = device;
+  app.channelToken = "";
+  return GetModel<PassportMgrModel>().AddPassport(device, "");
 }
 
 bool HasProblem(std::initializer_list<std::pair<bool, int>> problems) {

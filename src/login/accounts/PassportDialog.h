@@ -30,6 +30,9 @@ class PassportDialog : public PanelBase {
   virtual void Succeeded() { GoTo(PanelName::PanelPassportSelect); }
 };
 
+/// Makes the guest of this device the account in use. Whether he is new.
+bool UseGuest();
+
 /// Shows the text of the first thing that is wrong with a form; whether there was one.
 bool HasProblem(std::initializer_list<std::pair<bool, int>> problems);
 
