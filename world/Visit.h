@@ -17,6 +17,7 @@ enum Report {
   NameIsTaken = 103,
   UnknownCode = 104,
   SoldOut = 105,
+  TooLowVip = 106,
 };
 
 /// One request of a player, as a handler sees it: who asks, what the world knows of him, and what

@@ -4,7 +4,6 @@
 #include "app/assets/Bundle.h"
 #include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
-#include "client/gallery/Gallery.h"
 #include "engine/play/Play.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
@@ -46,7 +45,6 @@ void LeaveTheRoadIn() {
     throw PlayFailure("cannot write to " + Folders::Bundles());
   }
   BeginTips();
-  Gallery::Open("Home");
 }
 
 /// As a guest with a new role.
@@ -83,6 +81,7 @@ void Enter(Play& play, const LocalWorld& world) {
   GetLogic<LogicCardNEquip>().ReqNewEquip();
   GetLogic<LogicWarehouse>().RefreshPropWarehouse();
   play.Until([] { return GetModel<UserModel>().lv > 0; }, kPatience);
+  SwitchTo(SceneType::SceneHome);
 }
 
 template <class Name>

@@ -16,12 +16,14 @@
 #include "login/entry/ScenePortal.h"
 #include "login/pay/PanelInternalPay.h"
 #include "login/register/SceneRegister.h"
+#include "login/pay/ScenePay.h"
 #include "login/sdk/SDKInterface_ZORBIT.h"
 #include "login/sdk/SDKListener.h"
 #include "login/update/PanelUpdate.h"
 #include "login/update/PanelUpdateNotice.h"
 #include "login/zones/PanelServerList.h"
 #include "login/zones/PanelServerLogin.h"
+#include "player/LogicCardNEquip.h"
 #include "player/LogicNotice.h"
 #include "player/LogicUser.h"
 #include "player/LogicWarehouse.h"
@@ -32,6 +34,7 @@
 namespace game {
 
 void AddLoginScreens(Screens& screens) {
+  screens.Add<ScenePay>();
   screens.Add<PanelUpdate, PanelUpdateNotice, SceneHealthAdvice, ScenePortal>();
   screens.Add<PanelLogin, PanelAppUpdate, PanelServerLogin, PanelServerList>();
   screens.Add<PanelPassportPortal, PanelPassportLogin, PanelPassportSelect, PanelPassportRegister,
@@ -52,6 +55,8 @@ void AddPlayerPreload() {
                          [](LogicUser& user) { user.ReqUserPrivilege(); });
   preload.Set<LogicNotice>(PreloadStep::Notices, &LogicNotice::onNoticeChange,
                            [](LogicNotice& notices) { notices.ReqSystemNotice(false); });
+  preload.Set<LogicCardNEquip>(PreloadStep::Equipment, &LogicCardNEquip::onRefreshNewEquipFinish,
+                               [](LogicCardNEquip& equipment) { equipment.ReqNewEquip(); });
   preload.Set<LogicWarehouse>(PreloadStep::Bag, &LogicWarehouse::onRefreshPropWarehouseFinish,
                               [](LogicWarehouse& bag) { bag.RefreshPropWarehouse(); });
 }

@@ -200,20 +200,28 @@ TEST_F(PlayerTest, APaidOrderRaisesTheVipLevelAndIsRemembered) {
   EXPECT_EQ(Main().vip_lv(), 2);
 }
 
-TEST_F(PlayerTest, APackIsBoughtOnceADay) {
+TEST_F(PlayerTest, APackIsBoughtOnceADayFromItsLevelOn) {
   Join();
   Reqshopbuy_Pb pack;
   pack.set_type(2);
   pack.set_id(101);
   pack.set_num(1);
+  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 0) << "it is for VIP level 1";
+  world->Push(605,
+              "vip_lv: 1 vip_exp: 60 gold: 500 coin: 0 p_7_time: 0 p_30_time: 0 p_999_time: 0");
+  Main();
   EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 1);
-  EXPECT_EQ(CountOf(504), 1);
+  EXPECT_EQ(CountOf(511), 1);
   EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 0);
   Reqshoppropinfo_Pb asked;
   asked.set_type(14);
-  asked.set_id(504);
+  asked.set_id(511);
   const auto counts = Ask<Resshoppropinfo_Pb>(216, asked);
   EXPECT_EQ(counts.num(), counts.max_num());
+
+  Time().SetDeviceTime(Time().DeviceTime() + 24 * 3600);
+  game.Step();
+  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 1) << "a new day";
 }
 
 }  // namespace

@@ -12,18 +12,33 @@ using namespace ProtocolBuf;
 
 constexpr int kShop = 134;
 constexpr const char* kGoods = "DB/shop_prop";
-constexpr int kUnlimited = 1;  // sell_type
+constexpr int kUnlimited = 1, kDaily = 2;  // sell_type
 constexpr ItemType kCurrencies[] = {{}, ItemType::Coin, ItemType::Gold, ItemType::Friendship};
 
-/// What the player has bought of something so far.
-Shopitem& BoughtOf(int goods, Visit& visit) {
+int DayOf(int seconds) {
+  constexpr int kZone = 8 * 3600, kDay = 24 * 3600;
+  return (seconds + kZone) / kDay;
+}
+
+/// What the player has bought of something so far, or today.
+Shopitem& BoughtOf(const Row& goods, Visit& visit) {
+  const int id = goods.Int("id");
   auto& shop = visit.role.game.Change<Resupshopitem_Pb>(kShop);
   for (Shopitem& item : *shop.mutable_shopitem()) {
-    if (item.s_id() == goods) return item;
+    if (item.s_id() != id) continue;
+    const bool isOver = DayOf(item.buy_time()) < DayOf(visit.realm.clock.Seconds());
+    if (goods.Int("sell_type") == kDaily && isOver) item.set_num(0);
+    return item;
   }
   Shopitem& fresh = *shop.add_shopitem();
-  fresh.set_s_id(goods);
+  fresh.set_s_id(id);
   return fresh;
+}
+
+/// Some goods are kept for VIP levels: "vip:3".
+bool IsFor(int vipLevel, const Row& goods) {
+  const Fields need(goods.Text("need"), ':');
+  return need.Text(0) != "vip" || vipLevel >= need.Int(1);
 }
 
 /// The limit of a row is one number, or one for each VIP level: "0:1|1:2".
@@ -48,7 +63,7 @@ void TellCounts(const Reqshoppropinfo_Pb& asked, Visit& visit) {
   if (!goods) return visit.Refuse();
   Resshoppropinfo_Pb answer;
   answer.set_id(goods->Int("id"));
-  answer.set_num(BoughtOf(goods->Int("id"), visit).num());
+  answer.set_num(BoughtOf(*goods, visit).num());
   answer.set_max_num(LimitOf(*goods, visit.Main().vip_lv()));
   answer.set_price(goods->Int("price"));
   visit.Answer(217, answer);
@@ -57,7 +72,8 @@ void TellCounts(const Reqshoppropinfo_Pb& asked, Visit& visit) {
 void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = visit.realm.rows.Find(kGoods, asked.id());
   if (!goods || asked.num() < 1) return visit.Refuse();
-  Shopitem& bought = BoughtOf(asked.id(), visit);
+  if (!IsFor(visit.Main().vip_lv(), *goods)) return visit.Refuse(TooLowVip);
+  Shopitem& bought = BoughtOf(*goods, visit);
   const bool isLimited = goods->Int("sell_type") != kUnlimited;
   if (isLimited && bought.num() + asked.num() > LimitOf(*goods, visit.Main().vip_lv())) {
     return visit.Refuse(SoldOut);

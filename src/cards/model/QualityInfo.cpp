@@ -32,6 +32,12 @@ std::string QualityInfoList::GetColorStrByQuality(int quality) {
   return GetColorStrByColorId(row ? row->color : 0);
 }
 
+std::string QualityInfoList::GetPaperColorStrByQuality(int quality) {
+  constexpr const char* kTones[] = {"5A4A3A", "2F6B42", "255C8C", "6F3A8F", "B02A20", "94530C"};
+  const QualityInfo* row = GetQualityInfoById(quality);
+  return kTones[std::clamp(row ? row->color : 1, 1, 6) - 1];
+}
+
 std::string QualityInfoList::GetNameColorByQualityId(int color) {
   if (color == 7) color = 6;  // golden names have one tone
   if (const NameColor* known = Of(color)) return known->mark;

@@ -35,6 +35,8 @@ struct QualityInfoList {
   static Color GetColorByColorId(int color);
   static std::string GetColorStrByColorId(int color);  // six hex digits
   static std::string GetColorStrByQuality(int quality);
+  /// The same in the darker tones of words on paper.
+  static std::string GetPaperColorStrByQuality(int quality);
   /// The mark that colours a name up to the next "[-]". It takes the number of a colour.
   static std::string GetNameColorByQualityId(int color);
 };

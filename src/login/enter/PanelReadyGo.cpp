@@ -9,6 +9,7 @@
 #include "login/model/RandomTexts.h"
 #include "login/model/SDKInterface.h"
 #include "login/pay/LogicInternalPay.h"
+#include "login/pay/LogicPay.h"
 #include "player/LogicNotice.h"
 #include "player/LoginRequest.h"
 #include "player/model/UserHintModel.h"
@@ -191,6 +192,7 @@ Routine PanelReadyGo::StartGame() {
   co_await NextFrame();
 
   GetLogic<LogicNotice>().TipSystemNotice2();
+  GetLogic<LogicPay>();  // hears of payments from now on
   GetLogic<LogicInternalPay>().ReqInternalPay();
   entrance.Run(EnterStep::Battle);
   SDKInterface::GetInstance().OnInGame();

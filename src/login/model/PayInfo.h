@@ -1,4 +1,5 @@
 #pragma once
+#include "app/start/AppData.h"
 #include "app/tables/Tables.h"
 
 namespace game {
@@ -14,7 +15,8 @@ struct PayInfo {
   int tag = 0;
   std::string first_send, no_first_send;  // what comes with the first purchase, or "0"
   std::string product_id, bundle_id;
-  int consume_type = 0;  // 2: not while the player's card is for good
+  int consume_type = 0;  // `kPrivilege`: not while the player's card is for good
+  static constexpr int kPrivilege = 2;
   std::string remark;
 
   void Parse(Columns& row) {
@@ -32,6 +34,17 @@ struct PayInfo {
     row("bundle_id", bundle_id);
     row("consume_type", consume_type);
     row("remark", remark);
+  }
+};
+
+struct PayInfoList {
+  static std::optional<PayInfo> GetPayInfoById(int id) { return Find<PayInfo>(id); }
+  /// What this package offers.
+  static std::vector<PayInfo> GetPayInfoList() {
+    auto rows = All<PayInfo>();
+    std::erase_if(rows,
+                  [](const PayInfo& row) { return row.bundle_id != AppData::Get().goodsBundleId; });
+    return rows;
   }
 };
 

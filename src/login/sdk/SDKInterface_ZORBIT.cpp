@@ -8,6 +8,7 @@
 #include "features/guild/model/UnionMoneyInfo.h"
 #include "login/model/PassportMgrModel.h"
 #include "login/model/PayInfo.h"
+#include "login/pay/LogicPay.h"
 #include "login/sdk/SDKListener.h"
 #include "net/GameServer.h"
 #include "net/messages/Guild.pb.h"
@@ -21,7 +22,7 @@ namespace {
 
 constexpr const char* kKey = "SDK";
 constexpr double kSameArrival = 0.5;  // the server may tell of one payment in two ways
-constexpr int kArrivedText = 1150, kAskWhatArrived = 604;
+constexpr int kArrivedText = 1150;
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
@@ -84,11 +85,12 @@ void SDKInterface_ZORBIT::Pay(const Goods& goods) {
                    app.channelUidChecked, user.uid, user.name, NumberText(user.lv.Get()),
                    NumberText(user.vipLv.Get()), NumberText(user.gold.Get()), user.UnionName,
                    Format("{0}/{1}/pay.php", app.gmUrl, app.sdkChannel)});
+  GetLogic<LogicPay>().StartReceivePay();
   Debugger::LogAddKey(kKey, "SDKInterface_ZORBIT:Pay   End");
 }
 
 void SDKInterface_ZORBIT::OnPayReceive(int type, int id, const std::string&) {
-  GameServer::GetInstance().SendPackage(kAskWhatArrived);
+  GetLogic<LogicPay>().GetAfterPay();
   const double now = Service<TimeMgr>().ServerTime();
   if (now - receiveServerTime < kSameArrival) return;
   receiveServerTime = now;

@@ -61,7 +61,7 @@ void PropDetail_Deals::ColourNum(const Items& needs) {
 void PropDetail_Deals::Sell() {
   const int quality = LogicItem::GetItemQuality(prop->item_type, prop->item_id);
   if (quality < kPrecious) return SellAtOnce();
-  AskToSell(Text(1303, QualityInfoList::GetColorStrByQuality(quality),
+  AskToSell(Text(1303, QualityInfoList::GetPaperColorStrByQuality(quality),
                  LogicItem::GetItemName(prop->item_type, prop->item_id)));
 }
 

@@ -22,7 +22,7 @@ void PropDetail_NewEquip::Use() {
   if (!row) return;
   const bool isPrecious = row->quality >= kPrecious;
   Confirm(*this,
-          Text(1305, QualityInfoList::GetColorStrByQuality(row->quality), row->name) +
+          Text(1305, QualityInfoList::GetPaperColorStrByQuality(row->quality), row->name) +
               (isPrecious ? Text(1306) : ""),
           [record = prop->id] { GetLogic<LogicCardNEquip>().ReqRelaseEq({record}); });
 }

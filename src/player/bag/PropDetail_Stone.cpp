@@ -35,7 +35,7 @@ void PropDetail_Stone::Sell() {
   const bool isOwn = stone.type == StoneInfo::kOwnStone;
   const bool isPrecious = stone.quality >= kPrecious;
   if (!isOwn && !isPrecious) return SellAtOnce();
-  AskToSell(Text(1310, QualityInfoList::GetColorStrByQuality(stone.quality), stone.name) +
+  AskToSell(Text(1310, QualityInfoList::GetPaperColorStrByQuality(stone.quality), stone.name) +
             (isOwn ? Text(1311) : "") + (isPrecious ? Text(1306) : ""));
 }
 

@@ -91,7 +91,12 @@ void WareHouseNEQShow::InitData(const NEQModel& equipment) {
   if (!row) return labelShow->SetText("");
   labelShow->SetText(Head(equipment, *row) + Attributes(equipment, *row) + Spell(equipment) +
                      Suit(*row) + row->desc);
-  if (const Ref<ScrollView> view = GetObject().FirstBelow<ScrollView>()) view->ResetPosition();
+  const Ref<ScrollView> view = GetObject().FirstBelow<ScrollView>(Sweep::All);
+  if (!view) return;
+  // Its depth was not dealt with those of the screen, which stood before.
+  const Ref<Panel> above = GetObject().Nearest<Panel>();
+  if (above) view->Get<Panel>()->SetDepth(above->Depth() + 2);
+  view->ResetPosition();
 }
 
 }  // namespace game

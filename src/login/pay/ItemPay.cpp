@@ -1,0 +1,48 @@
+#include "login/pay/ItemPay.h"
+
+#include "app/Toolkit.h"
+#include "player/model/UserModel.h"
+
+namespace game {
+namespace {
+
+/// What a privilege card says of the time that is left to it.
+std::string TimeLeft(const std::string& gives) {
+  const UserModel& user = GetModel<UserModel>();
+  if (gives.starts_with("7:999")) return user.privilege_999_opened() ? Text(2128) : "";
+  int end = 0;
+  if (gives.starts_with("7:7")) end = user.privilege_7_time;
+  if (gives.starts_with("7:30")) end = user.privilege_30_time;
+  constexpr int64_t kDay = 24 * 3600;
+  const int64_t left = end - ServerNow().value;
+  return left > 0 ? Text(2127, (left + kDay - 1) / kDay) : "";
+}
+
+}  // namespace
+
+void ItemPay::SetData(const PayInfo& item, const std::set<int>& bought) {
+  GetObject().SetName(std::to_string(item.id));
+  icon->SetSpriteName("label_pay_" + item.pic);
+  lab_Name->SetText(item.name);
+  lab_Price->SetText(Text(2122, NumberText(item.price)));
+  const bool isFirstTime = item.first_send != "0" && !bought.contains(item.id);
+  content->SetText(isFirstTime ? Text(2124, Fields(item.first_send, ':').Int(2))
+                               : "[201E18]" + item.desc + "[-]" + TimeLeft(item.get_item));
+  ShowBadge(item, isFirstTime);
+}
+
+void ItemPay::ShowBadge(const PayInfo& item, bool isFirstTime) {
+  constexpr int kNone = 0, kWords = 1, kPicture = 2;
+  const int status = isFirstTime ? kWords : item.status;
+  statusExtra->GetObject().SetActive(status != kNone);
+  statusExtraLabel->GetObject().SetActive(status == kWords);
+  if (status == kPicture) statusExtra->SetSpriteName("label_31_4");
+  if (status == kWords) {
+    statusExtra->SetSpriteName("label_31_8");
+    statusExtraLabel->SetFontSize(18);
+    statusExtraLabel->SetText(Text(isFirstTime ? 2123 : 2126));
+  }
+  statusExtra->MakeNativeSize();
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include "features/shop/model/ShopInfo.h"
+#include "ui/common/ItemStrip.h"
+
+namespace game {
+
+/// A pack that a VIP level entitles to, with what is in it and what it costs.
+class VipPack {
+ public:
+  struct Words {
+    const char* level;           // the label that names the level
+    int soldOut = 0, waits = 0;  // numbered texts
+  };
+  VipPack(PartOwner* owner, const std::string& path, Words words);
+
+  void Show(int vipLevel, const ShopInfo& goods);
+  void ShowStock(bool isSoldOut);
+  /// What is sold here now; none before the first `Show`.
+  const std::optional<ShopInfo>& Goods() const { return goods; }
+  Object& Button() { return *btnGo; }
+
+ private:
+  void MarkRebirths();
+
+  const Words words;
+  std::optional<ShopInfo> goods;
+  Part<Label> level, backPrice, nowPrice, nowPriceStr, limitLabel;
+  Part<Sprite> line;
+  Part<Object> oldPrice, newPrice, btnGo, get;
+  ItemStrip list;
+};
+
+}  // namespace game

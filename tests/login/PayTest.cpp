@@ -1,0 +1,170 @@
+#include "app/Toolkit.h"
+#include "app/start/AppData.h"
+#include "engine/play/TestInput.h"
+#include "engine/widgets/Label.h"
+#include "login/Screens.h"
+#include "login/model/PayInfo.h"
+#include "login/model/SDKInterface.h"
+#include "login/model/Vipinfo.h"
+#include "login/pay/LogicPay.h"
+#include "net/ServerTest.h"
+#include "net/messages/Login.pb.h"
+#include "player/model/UserModel.h"
+#include "ui/Components.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/Screens.h"
+
+namespace game {
+namespace {
+
+/// A channel that notes what it is told about payments.
+struct NotingChannel final : SDKInterface {
+  explicit NotingChannel(std::vector<std::string>& told) : told(told) {}
+  void OnClickPayBtn(int id, const std::string& price) override {
+    told.push_back(Format("buys {0} for {1}", id, price));
+  }
+  void OnGetPayOrderSuccess(const Reqgetorder_Pb& asked, const Resgetpayorder_Pb& order) override {
+    told.push_back(Format("{0} is ordered as {1}", asked.id(), order.order_id()));
+  }
+  void OnTheFirstPay() override { told.push_back("the first time"); }
+  std::vector<std::string>& told;
+};
+
+class PayTest : public ServerTest {
+ protected:
+  PayTest() {
+    AddUiTypes(game.Types());
+    AddCommonScreens(Screens::All());
+    AddLoginScreens(Screens::All());
+    SDKInterface::Use(std::make_unique<NotingChannel>(told));
+    PutWorldTables();
+    AppData::Get().goodsBundleId = "desktop.three.kingdoms";
+    user.vipLv = 0;
+    GetLogic<LogicPay>();
+  }
+
+  static TestWeb::Reply State(int vipLevel, int vipExperience) {
+    Resafterpay_Pb state;
+    state.set_vip_lv(vipLevel);
+    state.set_vip_exp(vipExperience);
+    state.set_gold(77);
+    state.set_coin(5);
+    state.set_p_7_time(0);
+    state.set_p_30_time(0);
+    state.set_p_999_time(0);
+    return ReplyOf({{605, Encode(state)}});
+  }
+  int AskedTimes(int id) { return int(std::ranges::count(AskedIds(), id)); }
+  void Pass(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.1) {
+      game.Step(0.1);
+      StepUntilQuiet();
+    }
+  }
+
+  void OpenPage(int page) {
+    answers[598] = ReplyOf({{599, Encode(Bought("2"))}});
+    SwitchTo(SceneType::ScenePay, page);
+    Pass(0.3);
+  }
+  static Resgetusepayprop_Pb Bought(const std::string& ids) {
+    Resgetusepayprop_Pb bought;
+    bought.set_use_id(ids);
+    return bought;
+  }
+  Object& Skin() { return *SceneMgr::GetInstance().Current()->skin(); }
+  std::string TextOf(const std::string& path) { return Skin().Find(path)->Get<Label>()->Text(); }
+  std::string TextOfItem(int id, const std::string& label) {
+    const std::string items = "PanelContent/PayPanel/PanelScrollView/ItemGroup/";
+    return TextOf(items + Format("{0}/{1}/", (id - 1) / 2, id) + label);
+  }
+
+  std::vector<std::string> told;
+  UserModel& user = GetModel<UserModel>();
+  TestInput hand;
+};
+
+TEST_F(PayTest, LevelsAndWhatTheyNeed) {
+  EXPECT_EQ(VipInfoList::GetVipMin(), 0);
+  EXPECT_EQ(VipInfoList::GetVipMax(), 5);
+  EXPECT_EQ(VipInfoList::GetVipOnceMoney(0), 0);
+  EXPECT_EQ(VipInfoList::GetVipOnceMoney(3), 60 + VipInfoList::GetVipInfoById(2)->need_money);
+  AppData::Get().goodsBundleId = "another";
+  EXPECT_TRUE(PayInfoList::GetPayInfoList().empty());
+  EXPECT_TRUE(PayInfoList::GetPayInfoById(1));
+}
+
+TEST_F(PayTest, APaymentIsOrderedAndTakenOverWhenItHasArrived) {
+  Resgetpayorder_Pb order;
+  order.set_order_id("o1");
+  answers[592] = ReplyOf({{593, Encode(order)}});
+  GetLogic<LogicPay>().ReqPay(2);
+  StepUntilQuiet();
+  EXPECT_EQ(GetLogic<LogicPay>().payString, "1|2");
+
+  answers[604] = State(0, 0);  // it has not arrived yet
+  GetLogic<LogicPay>().StartReceivePay();
+  Pass(7);
+  EXPECT_EQ(AskedTimes(604), 2);
+  answers[604] = State(1, 60);
+  Pass(7);
+  EXPECT_EQ(AskedTimes(604), 3) << "it has, so nobody asks any more";
+  EXPECT_EQ(user.vipLv, 1);
+  EXPECT_EQ(user.gold, 77);
+  EXPECT_EQ(told,
+            std::vector<std::string>({"buys 2 for 30", "2 is ordered as o1", "the first time"}));
+}
+
+TEST_F(PayTest, NobodyAsksForEver) {
+  answers[604] = State(0, 0);
+  GetLogic<LogicPay>().StartReceivePay();
+  Pass(90);
+  EXPECT_EQ(AskedTimes(604), 22);
+}
+
+TEST_F(PayTest, WhoHasTheCardForGoodNeedsNoOther) {
+  user.privilege_999_time = 1;
+  GetLogic<LogicPay>().ReqPay(3);
+  StepUntilQuiet();
+  EXPECT_EQ(AskedTimes(592), 0);
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(PayTest, AnItemSaysWhatIsSpecialAboutIt) {
+  user.privilege_30_time = int(ServerNow().value) + 36 * 3600;
+  OpenPage(1);
+  EXPECT_EQ(TextOfItem(1, "content"), Text(2124, 60));
+  EXPECT_EQ(TextOfItem(1, "statusLab"), Text(2123)) << "not bought before";
+  EXPECT_EQ(TextOfItem(2, "statusLab"), Text(2126)) << "bought, so its own badge shows";
+  EXPECT_TRUE(TextOfItem(4, "content").ends_with("[-]" + Text(2127, 2)));
+}
+
+TEST_F(PayTest, TheHeadShowsTheWayToTheNextLevel) {
+  struct Case {
+    int level, experience;
+    const char *next, *left, *progress;
+  };
+  for (const Case& one : {Case{0, 20, "1", "40", "20/60"}, Case{5, 6000, "5", "0", "6000/5000"}}) {
+    user.vipLv = one.level;
+    user.vipExp = one.experience;
+    OpenPage(0);
+    EXPECT_EQ(TextOf("PanelMain/Need/nextVip"), one.next);
+    EXPECT_EQ(TextOf("PanelMain/Need/Labelpay"), one.left);
+    EXPECT_EQ(TextOf("PanelMain/proprt"), one.progress);
+    SceneMgr::GetInstance().Reset();
+  }
+}
+
+TEST_F(PayTest, TheLevelsEndWithTheFirstAndTheLast) {
+  OpenPage(0);
+  const auto turn = [this](const char* button) {
+    hand.Click(button);
+    Pass(0.2);
+    return TextOf("PanelContent/VipPanel/selectVip1");
+  };
+  EXPECT_EQ(turn("BtnPre"), "1");
+  for (const char* level : {"2", "3", "4", "5", "5"}) EXPECT_EQ(turn("BtnNext"), level);
+}
+
+}  // namespace
+}  // namespace game
