@@ -126,7 +126,6 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
   user.name = main.name();
   user.country = main.country();
   user.login_count = main.login_count();
-  if (main.login_count() == kSecondLogin) SDKInterface::GetInstance().OnRegister();
 
   user.lv = main.lv();
   user.exp = main.exp();
@@ -184,6 +183,9 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
   hints.Set(hintStarMansion, main.star_mansion_hints() == 1);
 
   SystemSetting::Get().fightOpen = main.is_study() == 1;
+
+  // The channel may ask for anything of the player, so it hears of him last.
+  if (user.login_count == kSecondLogin) SDKInterface::GetInstance().OnRegister();
 }
 
 /// While the wheel of the reward hub turns, it shows the new gold itself when it stops.

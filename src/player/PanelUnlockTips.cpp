@@ -17,7 +17,7 @@ void PanelUnlockTips::OnInitDone() {
 void PanelUnlockTips::OnSetArgs(const Args& args) {
   PanelBase::OnSetArgs(args);
   feature = args.Value<const UnlockInfo*>(0);
-  if (!feature) return;
+  if (!feature) return btnGo->SetActive(false);
   const bool isOpen = CheckUnlock(feature);
   const bool leadsOn = isOpen && !feature->go.empty();
   picture->SetPath(Format("ImgUnlock/{0}", feature->pic));

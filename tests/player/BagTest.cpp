@@ -190,6 +190,7 @@ TEST_F(BagTest, AsManyChestsAreOpenedAsThereAreKeys) {
   for (const char* record : {"21", "22"}) Click(record);
   answers[27] = ReplyOf({{28, ""}});
   Click("BtnAllOpen");
+  Click("BtnAllOpen");  // it is at it already
   Pass(1.5);
   const auto opened = Asked<Reqstorageuse_Pb>(27);
   ASSERT_EQ(opened.size(), 2u);

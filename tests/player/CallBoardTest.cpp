@@ -2,6 +2,7 @@
 #include "app/start/AppData.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/time/TimeMgr.h"
+#include "engine/play/TestInput.h"
 #include "engine/widgets/Label.h"
 #include "net/ServerTest.h"
 #include "net/messages/Player.pb.h"
@@ -125,6 +126,21 @@ TEST_F(CallBoardTest, TheBoardOpensWhereThereIsSomethingNew) {
   EXPECT_EQ(label->Text(), "新\n版");
   PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelCallBoard);
   EXPECT_EQ(PageOf(OpenBoard()), "PageSystemNotice");  // it has been read
+}
+
+TEST_F(CallBoardTest, AClickShowsTheNoticeThatIsListedThereAlsoWhenNewerOnesHaveCome) {
+  Resnotice_Pb reply;
+  Add(reply, "old", 1, -9, 9);
+  Add(reply, "young", 1, -5, 9);
+  Fetch(reply);
+  const PanelBase& board = OpenBoard();
+  game.Step(2);
+  reply.Clear();
+  Add(reply, "newest", 1, -1, 9);
+  Fetch(reply);
+  TestInput().Click("PageSystemNotice/PanelMove/Items/1");
+  EXPECT_EQ(board.skin()->Find("PageSystemNotice/ContentView/Title")->Get<Label>()->Text(),
+            "young");
 }
 
 TEST_F(CallBoardTest, AnUpdateNoticeThatFailedIsUnread) {

@@ -5,6 +5,8 @@
 #include "app/assets/ResourceMgr.h"
 #include "app/session/Session.h"
 #include "net/messages/Battle.pb.h"
+#include "player/LogicNotice.h"
+#include "player/LogicUser.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserHintModel.h"
 #include "player/model/UserModel.h"
@@ -27,12 +29,16 @@ struct Entry {
   std::optional<UnlockId> unlock = {};
   std::optional<Hint> hint = {};  // its red dot
   std::optional<int> arg = {};
-  bool isPicture = false;  // shows something of the player, too, and so is always there
+  bool isPicture = false;        // shows something of the player, too, and so is always there
+  bool (*isWanted)() = nullptr;  // asked when there may be nothing behind it
 
   bool Exists() const {
     return std::visit([](auto name) { return Screens::All().Has(name); }, target);
   }
-  bool IsShown() const { return isPicture || (Exists() && (!unlock || CheckUnlockShow(*unlock))); }
+  bool IsShown() const {
+    if (isPicture) return true;
+    return Exists() && (!unlock || CheckUnlockShow(*unlock)) && (!isWanted || isWanted());
+  }
   void Enter() const {
     if (!Exists() || (unlock && !CheckUnlock(*unlock, true))) return;
     const Args args = arg ? Args(*arg) : Args();
@@ -43,6 +49,8 @@ struct Entry {
     }
   }
 };
+
+bool HasNotices() { return !GetLogic<LogicNotice>().systemNoticeList1().empty(); }
 
 using enum SceneType;
 using enum PanelName;
@@ -59,7 +67,7 @@ const Entry entries[] = {
     {.button = "BtnCity", .target = SceneCity, .unlock = UnlockId::City},
     {.button = "BtnCampaign", .target = ScenePveMain, .hint = hintCampaign},
     // Above
-    {.button = "BtnSystemNotice", .target = PanelCallBoard},
+    {.button = "BtnSystemNotice", .target = PanelCallBoard, .isWanted = HasNotices},
     {.button = "BtnGetMoney", .target = ScenePay, .arg = kRechargePage},
     {.button = "BtnSystemSet", .target = PanelSystemSet},
     {.button = "BtnHelp", .target = PanelHelp},
@@ -83,6 +91,8 @@ void SceneHome::OnInitDone() {
 
 void SceneHome::OnShowDone() {
   SceneBase::OnShowDone();
+  GetModel<UserHintModel>().UpdateHintOnlineReward();
+  GetModel<UserHintModel>().UpdateHintSoulShop();
   UpdateEntries();
   yard->Update();
   Requsercorps_Pb lineUp;
@@ -96,7 +106,8 @@ void SceneHome::OnShowDone() {
 void SceneHome::BindEntries() {
   for (const Entry& entry : entries) OnButton(entry.button, [&entry] { entry.Enter(); });
   On(GetModel<UserHintModel>().onHint, [this](Hint, bool) { UpdateEntries(); });
-  On(GetModel<UserModel>().lv, [this] { UpdateEntries(); });
+  On(GetLogic<LogicUser>().onAnnounced, [this] { UpdateEntries(); });
+  On(GetLogic<LogicNotice>().onNoticeChange, [this] { UpdateEntries(); });
 }
 
 void SceneHome::UpdateEntries() {

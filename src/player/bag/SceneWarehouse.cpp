@@ -33,15 +33,9 @@ void SceneWarehouse::OnInitDone() {
      [this] { topLine = std::max(list.Place(), 0.0f); });
   On(tabs.selected, [this](int page) { ShowTab(BagTab(page)); });
 
-  OnButton("BtnAllSell", [this] { PressSell(); });
-  OnButton("BtnAllOpen", [this] {
-    if (mode != BagMode::Open) return SetMode(BagMode::Open);
-    batch.Open(choices.All());
-  });
-  OnButton("BtnAllResolve", [this] {
-    if (mode != BagMode::Decompose) return SetMode(BagMode::Decompose);
-    batch.Decompose(choices.All());
-  });
+  OnButton("BtnAllSell", [this] { Press(BagMode::Sell); });
+  OnButton("BtnAllOpen", [this] { Press(BagMode::Open); });
+  OnButton("BtnAllResolve", [this] { Press(BagMode::Decompose); });
   OnButton("BtnRRFind", [this] { SetMode(BagMode::Reset); });
   OnButton("BtnRRFindOk", [this] { PressReset(); });
   OnButton("BtnAllCancel", [this] { Leave(); });
@@ -49,10 +43,7 @@ void SceneWarehouse::OnInitDone() {
   On(batch.finished, [this] { ShowTab(tab); });
 
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ShowList(); });
-  server.On<Rescommon_Pb>(892, [this] {  // a piece was set back
-    choices.Clear();
-    ShowList();
-  });
+  server.On<Rescommon_Pb>(892, [this] { Leave(); });  // a piece was set back
 }
 
 void SceneWarehouse::OnShowDone() {
@@ -135,8 +126,15 @@ void SceneWarehouse::Leave() {
   ShowList();
 }
 
+void SceneWarehouse::Press(BagMode pressed) {
+  if (mode != pressed) return SetMode(pressed);
+  if (batch.IsRunning()) return;  // begun anew, it would forget what it has earned
+  if (mode == BagMode::Sell) PressSell();
+  if (mode == BagMode::Open) batch.Open(choices.All());
+  if (mode == BagMode::Decompose) batch.Decompose(choices.All());
+}
+
 void SceneWarehouse::PressSell() {
-  if (mode != BagMode::Sell) return SetMode(BagMode::Sell);
   const bool isPrecious = std::ranges::any_of(choices.All(), [](int id) {
     const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
     return record && LogicItem::GetItemQuality(record->item_type, record->item_id) >= kPrecious;

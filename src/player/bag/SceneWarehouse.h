@@ -33,6 +33,8 @@ class SceneWarehouse final : public SceneBase {
 
   void SetMode(BagMode next);
   void Leave();  // back to browsing, with nothing chosen
+  /// The button of a mode leads into it, and then does it to all that is chosen.
+  void Press(BagMode pressed);
   void PressSell();
   void AskForSale();
   void PressReset();

@@ -2,12 +2,11 @@
 
 #include "app/Toolkit.h"
 #include "engine/host/Host.h"
-#include "player/LogicNotice.h"
 
 namespace game {
 
 void SystemNoticePage::Show() {
-  const auto& notices = GetLogic<LogicNotice>().systemNoticeList1();
+  notices = GetLogic<LogicNotice>().systemNoticeList1();
   if (notices.empty()) return;
   list.OnClick([this](BoardEntry& entry) { Choose(entry.index); });
   list.Show(notices, [this](BoardEntry& entry, const SystemNotice& notice) {
@@ -17,8 +16,6 @@ void SystemNoticePage::Show() {
 }
 
 void SystemNoticePage::Choose(int index) {
-  const auto& notices = GetLogic<LogicNotice>().systemNoticeList1();
-  if (index >= int(notices.size())) return;  // fewer have come in the meantime
   const SystemNotice& notice = notices[size_t(index)];
   list.Select(index);
   title->SetText(notice.title);

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/widgets/ScrollView.h"
+#include "player/LogicNotice.h"
 #include "player/callboard/BoardEntry.h"
 
 namespace game {
-
-struct SystemNotice;
 
 /// The page of the call board with what the server tells everybody.
 class SystemNoticePage {
@@ -17,6 +16,7 @@ class SystemNoticePage {
   void Choose(int index);
 
   PanelBase* screen;
+  std::vector<SystemNotice> notices;  // as listed; newer ones may come in the meantime
   List<BoardEntry> list{screen, "PageSystemNotice/PanelMove/Items"};
   Part<Label> title{screen, "PageSystemNotice/ContentView/Title"};
   Part<Label> content{screen, "PageSystemNotice/ContentView/Content"};

@@ -78,9 +78,9 @@ void PropWarehouseModel::Merge(const ProtocolBuf::Resupstorageitem_Pb& news) {
       if (item.item_num() != kUnchanged) held->item_num = item.item_num();
       PropModelUpdate.Raise(held);
     } else {
-      added.push_back(std::make_shared<PropModel>(item.id(), item.item_id(),
-                                                  ItemType(item.item_type()), item.item_num(),
-                                                  item.content(), item.end_time()));
+      added.push_back(std::make_shared<PropModel>(
+          item.id(), item.item_id(), ItemType(item.item_type()), std::max(item.item_num(), 0),
+          item.content(), item.end_time()));
     }
   }
   if (!added.empty()) Add(added);
