@@ -7,6 +7,11 @@
 #include "player/bag/SceneWarehouse.h"
 #include "player/callboard/PanelCallBoard.h"
 #include "player/model/Unlock.h"
+#include "player/page/PanelGiftConvert.h"
+#include "player/page/PanelHead.h"
+#include "player/page/PanelHeadSelect.h"
+#include "player/page/PanelRename.h"
+#include "player/page/PanelSystemSet.h"
 #include "ui/common/Tips.h"
 
 namespace game {
@@ -26,6 +31,7 @@ void ShowLockTip(const UnlockInfo& feature) {
 void AddPlayerScreens(Screens& screens) {
   screens.Add<PanelCallBoard, PanelLevelUp, PanelUnlockTips>();
   screens.Add<PanelSelectUse, SceneWarehouse>();
+  screens.Add<PanelHead, PanelHeadSelect, PanelRename, PanelSystemSet, PanelGiftConvert>();
   Service<LockTip>().show = ShowLockTip;
 }
 

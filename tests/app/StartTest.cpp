@@ -211,7 +211,7 @@ TEST_F(StartTest, SoundMusicAndDecoration) {
   setting.GetSystemSet();
   EXPECT_EQ(Preferences::GetText("GameSound"), "1|1");
   EXPECT_EQ(Preferences::GetText("SceneEffect"), "1");
-  EXPECT_TRUE(setting.MusicOpen());
+  EXPECT_TRUE(setting.music.IsOpen());
 
   Preferences::Set("GameSound", std::string("0|0.35"));
   Preferences::Set("GameMusic", std::string("loud"));
@@ -223,9 +223,9 @@ TEST_F(StartTest, SoundMusicAndDecoration) {
   setting.SetSceneEffect(false);
   setting.GetSystemSet();
   EXPECT_EQ(changes, 1);
-  EXPECT_FALSE(setting.SoundOpen());
-  EXPECT_EQ(setting.SoundVolume(), 0.35f);
-  EXPECT_EQ(setting.MusicVolume(), 1) << "a broken setting gives way to the default";
+  EXPECT_FALSE(setting.sound.IsOpen());
+  EXPECT_EQ(setting.sound.Volume(), 0.35f);
+  EXPECT_EQ(setting.music.Volume(), 1) << "a broken setting gives way to the default";
 }
 
 TEST_F(StartTest, OnlyAPhoneWaitsForItsExpansionFile) {

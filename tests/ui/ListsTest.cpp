@@ -262,10 +262,14 @@ TEST_F(ListsTest, ClicksTellTheRowAndThePartThatWasHit) {
 }
 
 TEST_F(ListsTest, SeveralCellsStandOnALine) {
+  int clicked = -1;
+  panel->cells.OnClick([&](NameRow& row) { clicked = row.index; });
   entries.resize(8);
   panel->cells.Show(entries, FillName);
   game.Step();
   EXPECT_EQ(Seen(panel->cells.Content()), entries);
+  PointerEvents::Of(*panel->cells.Content().ItemOf(1)->Child(2)).onClick();
+  EXPECT_EQ(clicked, 5);
   entries.resize(4);
   panel->cells.Refresh(entries);
   EXPECT_EQ(Seen(panel->cells.Content()), entries);

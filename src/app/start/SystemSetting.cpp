@@ -4,37 +4,40 @@
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/text/Fields.h"
 #include "engine/objects/Engine.h"
+#include "engine/text/Format.h"
 
 namespace game {
 
 using Prefs = PlayerPrefsHelper;
 
-SystemSetting::SystemSetting() : sound{Prefs::GameSound}, music{Prefs::GameMusic} {
+void Loudness::Load() {
+  const Fields kept(Prefs::GetString(key).value_or(""), '|');
+  const bool isWhole = kept.IsInt(0) && kept.Count() == 2;
+  Set(isWhole ? kept.Int(0) == 1 : true, isWhole ? kept.Float(1) : 1);
+  if (!isWhole) Keep();
+}
+
+void Loudness::Keep() const { Prefs::SetString(key, Format("{0}|{1}", open ? 1 : 0, volume)); }
+
+void Loudness::Set(bool newOpen, float newVolume) {
+  if (open == newOpen && volume == newVolume) return;
+  open = newOpen;
+  volume = newVolume;
+  Service<SoundMgr>().SetAudioVolume(open ? volume : 0, type);
+}
+
+SystemSetting::SystemSetting()
+    : sound(SoundType::sound, Prefs::GameSound), music(SoundType::music, Prefs::GameMusic) {
   sceneEffect = Prefs::GetInt(Prefs::SceneEffect) != 0;
 }
 
 SystemSetting& SystemSetting::Get() { return Service<SystemSetting>(); }
 
 void SystemSetting::GetSystemSet() {
-  Read(sound);
-  Read(music);
+  sound.Load();
+  music.Load();
   if (!Prefs::HasKey(Prefs::SceneEffect)) Prefs::SetString(Prefs::SceneEffect, "1");
   SetSceneEffect(Prefs::GetInt(Prefs::SceneEffect) != 0);
-}
-
-void SystemSetting::Read(Channel& channel) {
-  const Fields kept(Prefs::GetString(channel.key).value_or(""), '|');
-  const bool isWhole = kept.IsInt(0) && kept.Count() == 2;
-  if (!isWhole) Prefs::SetString(channel.key, "1|1");
-  Set(channel, isWhole ? kept.Int(0) == 1 : true, isWhole ? kept.Float(1) : 1);
-}
-
-void SystemSetting::Set(Channel& channel, bool open, float volume) {
-  if (channel.open == open && channel.volume == volume) return;
-  channel.open = open;
-  channel.volume = volume;
-  const SoundType type = &channel == &music ? SoundType::music : SoundType::sound;
-  Service<SoundMgr>().SetAudioVolume(open ? volume : 0, type);
 }
 
 void SystemSetting::SetSceneEffect(bool shown) {

@@ -1,9 +1,33 @@
 #pragma once
+#include "app/sound/SoundVO.h"
 #include "engine/base/Event.h"
 
 namespace game {
 
 using namespace engine;
+
+/// How loud the music or the sounds are: a switch and a volume. What is playing follows at once.
+class Loudness {
+ public:
+  Loudness(SoundType type, const char* key) : type(type), key(key) {}
+
+  bool IsOpen() const { return open; }
+  float Volume() const { return volume; }  // from 0 to 1; kept while it is switched off
+  void SetOpen(bool value) { Set(value, volume); }
+  void SetVolume(float value) { Set(open, value); }
+
+  /// Reads what the device keeps; a missing or broken value gives way to the default.
+  void Load();
+  void Keep() const;
+
+ private:
+  void Set(bool newOpen, float newVolume);
+
+  const SoundType type;
+  const char* const key;
+  bool open = false;
+  float volume = 0;
+};
 
 /// The player's own settings: sound, music and how much decoration the scenes show.
 class SystemSetting {
@@ -14,33 +38,16 @@ class SystemSetting {
   /// Reads what was kept; the first time it keeps the defaults.
   void GetSystemSet();
 
+  Loudness sound, music;
+
   bool SceneEffect() const { return sceneEffect; }
   void SetSceneEffect(bool shown);
   Event<> onSceneEffectChange;
-
-  bool SoundOpen() const { return sound.open; }
-  float SoundVolume() const { return sound.volume; }
-  void SetSoundOpen(bool open) { Set(sound, open, sound.volume); }
-  void SetSoundVolume(float volume) { Set(sound, sound.open, volume); }
-
-  bool MusicOpen() const { return music.open; }
-  float MusicVolume() const { return music.volume; }
-  void SetMusicOpen(bool open) { Set(music, open, music.volume); }
-  void SetMusicVolume(float volume) { Set(music, music.open, volume); }
 
   /// The server keeps this switch; here is what it last said.
   bool fightOpen = false;
 
  private:
-  struct Channel {
-    const char* key;
-    bool open = false;
-    float volume = 0;
-  };
-  void Set(Channel& channel, bool open, float volume);
-  void Read(Channel& channel);
-
-  Channel sound, music;
   bool sceneEffect = true;
 };
 

@@ -39,7 +39,9 @@ void ListBase::FillLine(Object& line, int index) {
   if (options.perLine == 1) return FillAndMark(line, line, index);
   const Ref<Object> parent = options.cells.empty() ? line : line.Find(options.cells);
   if (!parent) return;
+  const size_t known = size_t(parent->ChildCount());
   const auto cells = FillUp(*parent, options.perLine);
+  for (size_t i = known; i < cells.size(); ++i) content->ListenTo(*cells[i]);
   for (int i = 0; i < options.perLine && i < int(cells.size()); ++i) {
     const int entry = index * options.perLine + i;
     cells[size_t(i)]->SetActive(entry < EntryCount());

@@ -131,7 +131,11 @@ void PUIWrapContent::Wire(Item& item) {
   }
   if (item.hearsClicks || (!clickCallback && !pressCallback)) return;
   item.hearsClicks = true;
-  for (const Ref<TapBox>& box : item.object->Below<TapBox>(Sweep::All)) {
+  ListenTo(*item.object);
+}
+
+void PUIWrapContent::ListenTo(Object& part) {
+  for (const Ref<TapBox>& box : part.Below<TapBox>(Sweep::All)) {
     Object& object = box->GetObject();
     auto& events = PointerEvents::Of(object);
     if (clickCallback) {

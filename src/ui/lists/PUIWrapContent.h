@@ -86,6 +86,8 @@ class PUIWrapContent : public Component {
 
   /// Lays the marker on an entry, or as far beside it; -1 hides it.
   void Mark(int index, Vector3 beside = {});
+  /// Has the callbacks hear the tap boxes of what a fill has added to an item.
+  void ListenTo(Object& part);
 
   // --- What stands where
 

@@ -1,0 +1,28 @@
+#include "player/page/PanelGiftConvert.h"
+
+#include "net/Requests.h"
+
+namespace game {
+namespace {
+
+constexpr int kPrompt = 4162, kNoCode = 4163, kAccepted = 4164;
+
+}  // namespace
+
+void PanelGiftConvert::OnInitDone() {
+  input->SetPrompt(Text(kPrompt));
+  OnButton("BtnClose", [this] { Close(); });
+  OnButton("BtnConvert", [this] { Submit(); });
+  server.On<Rescommon_Pb>(607, [this](auto& reply) {
+    if (reply.is_ok() != 1) return;  // it stays for another try
+    Warn(kAccepted);
+    Close();
+  });
+}
+
+void PanelGiftConvert::Submit() {
+  if (input->Value().empty()) return Warn(kNoCode);
+  server.Send(606, OnlyUid(input->Value()));
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "player/page/PanelRename.h"
+
+#include "net/messages/Login.pb.h"
+#include "player/model/UserModel.h"
+
+namespace game {
+namespace {
+
+constexpr int kNoName = 3609;
+constexpr int kPrice = 4247, kFreeLeft = 4248, kFreeThisOnce = 4249, kNoneFree = 4250;
+
+}  // namespace
+
+void PanelRename::OnInitDone() {
+  OnButton("BtnSwitch", [this] { Submit(); });
+  OnButton("BtnClose", [this] { Close(); });
+}
+
+void PanelRename::OnShowDone() {
+  PanelBase::OnShowDone();
+  const int type = args().Int(0);
+  if (type == ByChoice) {
+    const int freeLeft = GetModel<UserModel>().can_reName;
+    labelTtile->SetActive(false);
+    labelDesc->SetText(Text(kPrice, DBConfig::GetString("change_name_need_gold")));
+    labelDesc2->SetText(freeLeft > 0 ? Text(kFreeLeft, freeLeft) : Text(kNoneFree));
+  } else if (type == SameAsAnother) {
+    labelDesc->GetObject().SetActive(false);
+    labelDesc2->SetText(Text(kFreeThisOnce));
+  }
+}
+
+/// What a name may be is for the server to judge.
+void PanelRename::Submit() {
+  if (input->Value().empty()) return Warn(kNoName);
+  Reqcheckname_Pb asked;
+  asked.set_name(input->Value());
+  server.Send(739, asked);
+}
+
+}  // namespace game

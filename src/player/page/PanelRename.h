@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/widgets/TextInput.h"
+#include "ui/Toolkit.h"
+
+namespace game {
+
+/// Asks for a new name. It stays until the server has accepted one.
+class PanelRename final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelRename,
+                                   .skin = "Game/User/PanelRename",
+                                   .maskStyle = BlackAlpha};
+
+  /// Why he is renamed, the first argument.
+  enum Type { SameAsAnother = 1, ByChoice = 2 };
+
+ private:
+  void OnInitDone() override;
+  void OnShowDone() override;
+  void Submit();
+
+  Part<TextInput> input{this, "input"};
+  Part<Object> labelTtile{this, "labelTtile"};
+  Part<Label> labelDesc{this, "labelDesc"}, labelDesc2{this, "labelDesc2"};
+};
+
+}  // namespace game
