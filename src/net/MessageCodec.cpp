@@ -2,6 +2,8 @@
 
 #include <google/protobuf/descriptor.h>
 
+#include "app/log/TolanJson.h"
+
 namespace game {
 namespace {
 
@@ -115,5 +117,7 @@ bool Decode(std::string_view bytes, Message& message) {
   return bytes.size() <= size_t(std::numeric_limits<int>::max()) &&
          message.ParsePartialFromArray(bytes.data(), int(bytes.size()));
 }
+
+std::string Describe(const Message* message) { return TolanJson().Describe(message); }
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "app/log/TolanJson.h"
+
 namespace game {
 
 /// The developers' log. A line is written in debug mode alone, and only when its key is among the
@@ -20,6 +22,17 @@ class Debugger {
                                Place place = Place::current());
   static void LogErrorAddKey(std::string_view key, std::string_view text,
                              Place place = Place::current());
+
+  /// Lines without a key are written whenever debug mode is on.
+  static void Logger(std::string_view text, Place place = Place::current());
+  static void LoggerWarning(std::string_view text, Place place = Place::current());
+  static void LoggerError(std::string_view text, Place place = Place::current());
+
+  /// Any object as a text for a line.
+  template <class T>
+  static std::string ObjectToString(const T& object) {
+    return TolanJson().ToJson(object);
+  }
 
   /// Whether a line with this key would be written: asked before a long text is built.
   static bool Writes(std::string_view key);

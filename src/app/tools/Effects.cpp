@@ -2,6 +2,8 @@
 
 #include "app/sound/UISound.h"
 #include "app/start/SystemSetting.h"
+#include "app/tools/DrawOrder.h"
+#include "app/tools/InputT.h"
 #include "engine/draw/Drawable3D.h"
 #include "engine/motion/Particles.h"
 
@@ -49,6 +51,11 @@ void AddAppTypes(ComponentTypes& types) {
   types.Add<UIParticle>("UIParticle");
   types.Add<EffectCover>("EffectCover");
   types.Add<AutoDestructParticleSystem>("AutoDestructParticleSystem");
+  types.Add<UIRendererSorting>("UIRendererSorting");
+  types.Add<FixTrailRenderer>("FixTrailRenderer");
+  types.Add<ParticleSystemRenderQueue>("ParticleSystemRenderQueue");
+  types.Add<CombineMeshes>("CombineMeshes");
+  types.Add<InputT>("InputT");
 }
 
 }  // namespace game

@@ -194,4 +194,9 @@ bool Drawing::Paint() {
 
 std::string Drawing::Picture() { return Paint() ? painter->ReadPng() : std::string(); }
 
+std::string Drawing::PictureOf(const Camera& camera) {
+  return camera.IsIntoPicture() && Paint() ? painter->ReadPng(camera.Target().get())
+                                           : std::string();
+}
+
 }  // namespace engine

@@ -30,6 +30,8 @@ class Drawing {
 
   /// What the screen shows now, as PNG. Empty when the machine cannot draw.
   std::string Picture();
+  /// The same of a camera that draws into a picture.
+  std::string PictureOf(const Camera& camera);
 
   /// The cameras that are on, in their order of drawing.
   std::vector<Ref<Camera>> Cameras();

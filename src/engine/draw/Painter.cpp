@@ -180,11 +180,15 @@ std::shared_ptr<void> Painter::BlurOf(Views views, End end) {
 
 // --- Pictures
 
-std::string Painter::ReadPng() {
+std::string Painter::ReadPng(Page* painted) {
+  SDL_SetRenderTarget(&renderer, painted ? TextureOf(*painted) : nullptr);
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(&renderer, &width, &height);
   std::vector<uint32_t> pixels(size_t(width) * size_t(height));
-  if (SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4)) {
+  const int failed = SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGBA32,
+                                          pixels.data(), width * 4);
+  SDL_SetRenderTarget(&renderer, nullptr);
+  if (failed) {
     Log::Error(std::string("the screen could not be read: ") + SDL_GetError());
     return {};
   }

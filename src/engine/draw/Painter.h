@@ -19,7 +19,7 @@ class Painter {
 
   /// Draws all into the window's back side; `SDL_RenderPresent` or `ReadPng` comes after it.
   void Paint(Views views);
-  std::string ReadPng();
+  std::string ReadPng(Page* painted = nullptr);  // what it painted there instead of in the window
 
  private:
   /// Where a drawing ends: before this strip of this view.

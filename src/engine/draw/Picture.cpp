@@ -6,6 +6,7 @@
 #include "engine/draw/PictureLibrary.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
+#include "engine/storage/Bytes.h"
 
 namespace engine {
 namespace {
@@ -73,6 +74,13 @@ PagePlace Picture::At(float scale, const Look& look) const {
   const PagePlace place = pages.Put(pixels->width, pixels->height, pixels->rgba);
   copies.push_back({made, inPixels, place.page, place.uv});
   return place;
+}
+
+std::string Picture::ToPng(const Look& look) const {
+  auto pixels = painted || bytes.empty() ? std::nullopt : Make(1);
+  if (!pixels) return {};
+  pixels->Apply(InPixels(look));
+  return engine::ToPng(pixels->width, pixels->height, pixels->rgba);
 }
 
 std::optional<Pixels> Picture::Make(float pixelsPerUnit) const {

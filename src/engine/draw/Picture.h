@@ -40,6 +40,9 @@ class Picture {
   /// From "nine left top right bottom" in the first comment of a drawing.
   const Borders& Nine() const { return nine; }
 
+  /// In its own size, for saving. Empty for what a renderer paints.
+  std::string ToPng(const Look& look = {}) const;
+
   /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
   /// call to the next, and stands for as long as the page is kept.
   PagePlace At(float scale = 1, const Look& look = {}) const;

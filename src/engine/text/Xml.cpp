@@ -57,6 +57,12 @@ std::string Xml::Text() const {
   return text;
 }
 
+std::string Xml::Written() const {
+  std::ostringstream text;
+  At(node).print(text, "\t", pugi::format_indent, pugi::encoding_utf8);
+  return text.str();
+}
+
 bool Xml::Has(const char* attribute) const { return bool(At(node).attribute(attribute)); }
 
 std::string Xml::Get(const char* attribute, const char* otherwise) const {

@@ -29,6 +29,9 @@ class Xml {
   std::optional<Xml> Child(const char* name) const;
   int Line() const;
 
+  /// The element as a text that can be read again, indented with tabs.
+  std::string Written() const;
+
   /// The parser's own node (`pugi::xml_node_struct`), for tables, which read a great many columns.
   void* Raw() const { return node; }
   int LineOf(void* raw) const;

@@ -1,13 +1,17 @@
+#include "app/log/TolanJson.h"
+
 #include <google/protobuf/descriptor.h>
 
-#include "engine/text/Format.h"
+#include <set>
+
+#include "engine/storage/Bytes.h"
 #include "engine/text/Utf8.h"
-#include "net/MessageCodec.h"
 
 namespace game {
 namespace {
 
 using google::protobuf::FieldDescriptor;
+using google::protobuf::Message;
 using google::protobuf::Reflection;
 
 /// Fields that open an account, pay, or tell who the player is, by name in every message.
@@ -16,96 +20,87 @@ const std::set<std::string_view> kSecrets{
     "openid",    "openkey", "pfkey",   "pwd",           "qq",     "receipt", "sess_id",
     "sessionid", "token",   "transid", "userid",        "verfiy", "verfy"};
 
-void AddText(std::string_view text, std::string& out) {
+}  // namespace
+
+void TolanJson::AddText(std::string_view text) {
+  if (texts == AsTheyAre) {
+    output += text;
+    return;
+  }
   for (const char16_t unit : engine::ToUtf16(text)) {
     switch (unit) {
       case '\t':
-        out += "\\t";
+        output += "\\t";
         break;
       case '\n':
-        out += "\\n";
+        output += "\\n";
         break;
       case '\r':
-        out += "\\r";
+        output += "\\r";
         break;
       case '"':
       case '\\':
-        out += '\\';
-        out += char(unit);
+        output += '\\';
+        output += char(unit);
         break;
       default:
         if (unit >= 32 && unit <= 127) {
-          out += char(unit);
+          output += char(unit);
         } else {
           char code[7];
           std::snprintf(code, sizeof code, "\\u%04X", unsigned(unit));
-          out += code;
+          output += code;
         }
     }
   }
 }
 
-void AddMessage(const Message& message, std::string& out);
+void TolanJson::AddBytes(std::span<const uint8_t> bytes) {
+  output += engine::ToBase64({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
 
 /// One value, or the one at `index` of a list.
-void AddValue(const Message& message, const FieldDescriptor& field, int index, std::string& out) {
+void TolanJson::AddField(const Message& message, const FieldDescriptor& field, int index) {
   const Reflection& read = *message.GetReflection();
   const bool list = field.is_repeated();
   switch (field.cpp_type()) {
     case FieldDescriptor::CPPTYPE_INT32:
-      out += std::to_string(list ? read.GetRepeatedInt32(message, &field, index)
-                                 : read.GetInt32(message, &field));
-      break;
+      return Add(list ? read.GetRepeatedInt32(message, &field, index)
+                      : read.GetInt32(message, &field));
     case FieldDescriptor::CPPTYPE_INT64:
-      out += std::to_string(list ? read.GetRepeatedInt64(message, &field, index)
-                                 : read.GetInt64(message, &field));
-      break;
+      return Add(list ? read.GetRepeatedInt64(message, &field, index)
+                      : read.GetInt64(message, &field));
     case FieldDescriptor::CPPTYPE_STRING:
-      AddText(
-          list ? read.GetRepeatedString(message, &field, index) : read.GetString(message, &field),
-          out);
-      break;
+      return AddText(list ? read.GetRepeatedString(message, &field, index)
+                          : read.GetString(message, &field));
     default:
-      if (list) {
-        AddMessage(read.GetRepeatedMessage(message, &field, index), out);
-      } else if (read.HasField(message, &field)) {
-        AddMessage(read.GetMessage(message, &field), out);
-      } else {
-        out += "null";
-      }
+      if (list) return AddMessage(read.GetRepeatedMessage(message, &field, index));
+      if (read.HasField(message, &field)) return AddMessage(read.GetMessage(message, &field));
+      output += "null";
   }
 }
 
-void AddMessage(const Message& message, std::string& out) {
+void TolanJson::AddMessage(const Message& message) {
   const auto& descriptor = *message.GetDescriptor();
-  out += '{' + descriptor.name() + ':';
+  output += '{' + descriptor.name() + ':';
   for (int i = 0; i < descriptor.field_count(); ++i) {
     const FieldDescriptor& field = *descriptor.field(i);
-    if (i) out += ',';
-    out += field.name() + ':';
+    if (i) output += ',';
+    output += field.name() + ':';
     if (kSecrets.contains(field.name())) {
-      out += "***";
+      output += "***";
     } else if (!field.is_repeated()) {
-      AddValue(message, field, 0, out);
+      AddField(message, field, 0);
     } else {
-      out += '[';
+      output += '[';
       for (int k = 0; k < message.GetReflection()->FieldSize(message, &field); ++k) {
-        if (k) out += ',';
-        AddValue(message, field, k, out);
+        if (k) output += ',';
+        AddField(message, field, k);
       }
-      out += ']';
+      output += ']';
     }
   }
-  out += '}';
-}
-
-}  // namespace
-
-std::string Describe(const Message* message) {
-  if (!message) return "null";
-  std::string text;
-  AddMessage(*message, text);
-  return text;
+  output += '}';
 }
 
 }  // namespace game
