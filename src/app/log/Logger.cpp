@@ -6,12 +6,12 @@
 
 namespace game {
 
-void Logger::Log(std::string_view text) {
-  if (enable) engine::Log::Write(AddDT(text));
+void Logger::Log(std::string_view text, Place place) {
+  if (enable) engine::Log::Write(AddDT(text), place);
 }
 
-void Logger::LogError(std::string_view text) {
-  if (enable) engine::Log::Error(AddDT(text));
+void Logger::LogError(std::string_view text, Place place) {
+  if (enable) engine::Log::Error(AddDT(text), place);
 }
 
 std::string Logger::AddDT(std::string_view text) {

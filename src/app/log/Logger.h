@@ -1,4 +1,5 @@
 #pragma once
+#include <source_location>
 #include <string>
 #include <string_view>
 
@@ -13,8 +14,9 @@ class Logger {
   static inline bool enable = true;
   static inline bool addTime = true;
 
-  static void Log(std::string_view text);
-  static void LogError(std::string_view text);
+  using Place = std::source_location;
+  static void Log(std::string_view text, Place place = Place::current());
+  static void LogError(std::string_view text, Place place = Place::current());
   /// A list of any objects in one line.
   template <class... Objects>
   static void LogErrorOf(const Objects&... objects) {

@@ -19,8 +19,8 @@ class InputT final : public Component {
   /// Skills with how many cast them together; the last key makes a skill ball instead.
   struct Form {
     int team = Attacker;
-    std::array<std::string, 4> skills{"技能ID", "技能ID", "技能ID", "技能ID"};
-    std::array<std::string, 3> multiples{"连数", "连数", "连数"};
+    std::array<std::string, 4> skills;
+    std::array<std::string, 3> multiples;
   };
   static Form forms[2];
 
