@@ -1,6 +1,6 @@
 #include "app/tables/Columns.h"
 
-#include <cstring>
+#include <bit>
 #include <pugixml.hpp>
 
 #include "engine/text/Format.h"
@@ -9,11 +9,20 @@
 namespace game {
 namespace {
 
-pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
+// The parser's handle is a pointer and nothing else. It is taken as one here, since its functions
+// for that cost as much as reading a column.
+pugi::xml_node At(void* node) { return std::bit_cast<pugi::xml_node>(node); }
+void* Raw(pugi::xml_node node) { return std::bit_cast<void*>(node); }
 
 const char* TextOf(const pugi::xml_node& element) {
   const char* text = element.value();
   return *text ? text : element.child_value();  // what stands in a CDATA part
+}
+
+/// For short names faster than the library's way, which is asked for each column of each row.
+bool IsSame(const char* one, const char* other) {
+  while (*one && *one == *other) ++one, ++other;
+  return *one == *other;
 }
 
 template <class V>
@@ -45,11 +54,11 @@ std::optional<std::string_view> Columns::Take(const char* name) {
     return attribute.value();
   }
   pugi::xml_node column = At(next);
-  if (std::strcmp(column.name(), name) != 0) {
+  if (!IsSame(column.name(), name)) {
     column = at.child(name);
     if (!column) return {};
   }
-  next = column.next_sibling().internal_object();
+  next = Raw(column.next_sibling());
   return TextOf(column);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include <deque>
 #include <memory>
+#include <memory_resource>
 #include <typeinfo>
 
 #include "app/log/Debugger.h"
@@ -75,6 +75,7 @@ class InfoTable final : public InfoTableBase {
     const auto* nodes = source.Rows();
     if (!nodes) return;  // not downloaded yet
     filled = true;
+    rows.reserve(nodes->size());  // others point at them
     order.reserve(nodes->size());
     byKey.reserve(nodes->size());
     for (const TableSource::Node node : *nodes) {
@@ -105,9 +106,10 @@ class InfoTable final : public InfoTableBase {
   }
 
   TableSource source{spec};
-  std::deque<Row> rows;  // all of a cached table
+  std::vector<Row> rows;  // all of a cached table
   std::vector<const Row*> order;
-  std::unordered_map<int, const Row*> byKey;
+  std::pmr::monotonic_buffer_resource memory;
+  std::pmr::unordered_map<int, const Row*> byKey{&memory};
   bool filled = false;
   std::unordered_map<TableSource::Node, std::unique_ptr<Row>> made;  // those of a split table
 };

@@ -84,16 +84,25 @@ std::string ExactText(float value) {
   return {buffer, end.ptr};
 }
 
-std::optional<int> ParseInt(std::string_view text) { return Read<int>(text); }
+std::optional<int> ParseInt(std::string_view text) {
+  // Tables hold a great many numbers, and nearly all are a few plain digits.
+  constexpr size_t kSurelyFits = 9;
+  int value = 0;
+  for (const char letter : text) {
+    if (letter < '0' || letter > '9' || text.size() > kSurelyFits) return Read<int>(text);
+    value = value * 10 + (letter - '0');
+  }
+  return text.empty() ? std::nullopt : std::optional(value);
+}
 std::optional<int64_t> ParseLong(std::string_view text) { return Read<int64_t>(text); }
 std::optional<float> ParseFloat(std::string_view text) { return Read<float>(text); }
 std::optional<double> ParseDouble(std::string_view text) { return Read<double>(text); }
 
 std::string_view Trimmed(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n\v\f";
-  const size_t first = text.find_first_not_of(kBlanks);
-  if (first == text.npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+  const auto isBlank = [](char letter) { return letter == ' ' || (letter >= 9 && letter <= 13); };
+  while (!text.empty() && isBlank(text.front())) text.remove_prefix(1);
+  while (!text.empty() && isBlank(text.back())) text.remove_suffix(1);
+  return text;
 }
 
 }  // namespace engine
