@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/Toolkit.h"
 #include "app/start/AppData.h"
 #include "engine/widgets/Label.h"
 #include "login/Screens.h"
@@ -36,6 +37,16 @@ TEST_F(PanelAppUpdateTest, AGoodVersionGoesOnToTheZones) {
   for (const char* nothing : {R"({"notice":{}})", R"({"notice":{"url":""}})", "[]", "", "<html>"}) {
     EXPECT_FALSE(OpenWith(nothing)) << nothing;
     EXPECT_TRUE(IsOpen(PanelName::PanelServerLogin)) << nothing;
+    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelServerLogin);
+  }
+}
+
+TEST_F(PanelAppUpdateTest, WhoHasNoZoneReadsSo) {
+  for (const int status : {200, 500}) {
+    answer = {.body = "{}", .status = status};
+    const Ref<PanelBase> zones = Open(PanelName::PanelServerLogin);
+    Settle();
+    EXPECT_EQ(zones->skin()->Find("ServerName")->Get<Label>()->Text(), Text(1111)) << status;
     PanelMgr::GetInstance().DestroyPanel(PanelName::PanelServerLogin);
   }
 }

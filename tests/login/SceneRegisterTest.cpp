@@ -58,6 +58,13 @@ TEST_F(SceneRegisterTest, ANameHasToBeFree) {
   TakeErrors();  // developers read of the refused name
 }
 
+TEST_F(SceneRegisterTest, TwoAnswersBringTheLordsOnce) {
+  answers[12] = ReplyOf({{13, Encode(Common(1))}, {13, Encode(Common(1))}});
+  Name().SetValue("云");
+  Click("CreateNickName/BtnCreate");
+  EXPECT_EQ(Find("CountryAdd").Below<GPreview>().size(), 3u);
+}
+
 TEST_F(SceneRegisterTest, ALordIsChosenAfterAQuestion) {
   ReachCountries();
   answers[10] = ReplyOf({{11, Encode(Common(0))}});

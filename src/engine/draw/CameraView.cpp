@@ -44,6 +44,12 @@ void CameraView::Refresh(std::span<Panel* const> panels, std::span<Drawable3D* c
 
 // --- Panels
 
+void CameraView::Forget(const Panel& panel) {
+  for (auto& image : images) {
+    if (image->panel == &panel) image->version = -1;
+  }
+}
+
 bool CameraView::RefreshPanels(std::span<Panel* const> panels) {
   bool changed = images.size() != panels.size();
   for (size_t i = 0; i < panels.size(); ++i) {

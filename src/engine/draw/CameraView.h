@@ -33,6 +33,9 @@ class CameraView {
   void Refresh(std::span<Panel* const> panels, std::span<Drawable3D* const> drawables,
                bool queuesChanged);
 
+  /// The panel leaves, and another may soon stand at its address.
+  void Forget(const Panel& panel);
+
   /// Makes the triangles anew where anything has changed or things of the scene are seen.
   void MakeStrips();
 

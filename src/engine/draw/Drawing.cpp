@@ -67,7 +67,10 @@ void Drawing::Add(Panel& panel) {
   panelsSorted = clipsKnown = false;
 }
 
-void Drawing::Remove(Panel& panel) { std::erase(panels, &panel); }
+void Drawing::Remove(Panel& panel) {
+  std::erase(panels, &panel);
+  for (const auto& view : views) view->Forget(panel);
+}
 
 void Drawing::Add(Camera& camera) { views.push_back(std::make_unique<CameraView>(camera)); }
 

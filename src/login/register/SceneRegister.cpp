@@ -55,6 +55,7 @@ void SceneRegister::CheckName() {
 }
 
 void SceneRegister::TakeNameCheck(bool isFree) {
+  if (countryAdd->IsActive()) return;  // he pressed twice
   if (!isFree) {
     Debugger::LogError("用户昵称已存在");
     return inputNickName->SetValue("");

@@ -78,22 +78,19 @@ Routine PanelServerLogin::ReqGetLastLogin() {
                              "&v=json",
                              app.gmUrl, app.gmChannel, app.channelUidChecked, app.gmVersion),
                       {.failed = kNoServers, .empty = kNoServers});
-  if (!answer) co_return;
-  ResGetLastLogin last = ResGetLastLogin::Read(*answer);
-  if (!last.server) {
-    Warn(kNoServers);
-    co_return;
-  }
-  zone = std::make_shared<const Server>(std::move(*last.server));
+  ResGetLastLogin last = answer ? ResGetLastLogin::Read(*answer) : ResGetLastLogin();
+  if (answer && !last.server) Warn(kNoServers);
+  if (last.server) zone = std::make_shared<const Server>(std::move(*last.server));
   AppData::Get().inner = last.inner;
   UpdateServer();
-  if (last.stop_notice) SetNotice(*last.stop_notice);
+  if (zone && last.stop_notice) SetNotice(*last.stop_notice);
 }
 
 void PanelServerLogin::UpdateServer() {
-  btnLoginInner->SetActive(AppData::Get().inner && zone->status != Server::Maintained);
-  serverName->SetText(zone->name);
-  SetServerStatus(*serverStatus, zone->status);
+  btnLoginInner->SetActive(zone && AppData::Get().inner && zone->status != Server::Maintained);
+  serverName->SetText(zone ? zone->name : Text(kNoZone));
+  serverStatus->GetObject().SetActive(zone != nullptr);
+  if (zone) SetServerStatus(*serverStatus, zone->status);
 }
 
 void PanelServerLogin::SetNotice(const StopNotice& news) {
