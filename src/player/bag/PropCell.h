@@ -9,8 +9,10 @@ namespace game {
 /// One record in the grid of the warehouse.
 class PropCell final : public Row {
  public:
-  void Show(const PropModel& record, bool isChosen);
+  void Show(const PropRecord& shown, bool isChosen);
   void SetChosen(bool value) { mark->SetActive(value); }
+
+  PropRecord record;  // that it shows; the bag may have changed since
 
  private:
   Part<Sprite> icon{this, "Icon"};

@@ -61,13 +61,13 @@ void SceneWarehouse::ShowTab(BagTab page) {
 }
 
 void SceneWarehouse::ShowList() {
-  shown = BagView(GetModel<PropWarehouseModel>().GetPropList(), tab, mode);
+  const PropRecords shown = BagView(GetModel<PropWarehouseModel>().GetPropList(), tab, mode);
   nothing.Show(shown.empty(), 1313);
   list.Select(-1);
   list.Show(
       shown,
       [this](PropCell& cell, const PropRecord& record) {
-        cell.Show(*record, choices.Has(record->id));
+        cell.Show(record, choices.Has(record->id));
       },
       topLine);
 }
@@ -79,12 +79,12 @@ void SceneWarehouse::Click(PropCell& cell) {
 
 void SceneWarehouse::ShowDetail(PropCell& cell) {
   info->SetActive(true);
-  detail->SetProp(shown[size_t(cell.index)]);
+  detail->SetProp(cell.record);
   list.Select(cell.index);
 }
 
 void SceneWarehouse::Choose(PropCell& cell) {
-  const PropModel& record = *shown[size_t(cell.index)];
+  const PropModel& record = *cell.record;
   const int line = cell.index / list.options.perLine;
   const bool isChosen = choices.Has(record.id);
   if (isChosen) {

@@ -42,7 +42,6 @@ class SceneWarehouse final : public SceneBase {
 
   BagTab tab = BagTab::All;
   BagMode mode = BagMode::Browse;
-  PropRecords shown;
   float topLine = 0;  // to which the player has dragged the list
   BagChoices choices;
   BagBatch batch{this};
