@@ -59,6 +59,9 @@ TEST_F(PropWarehouseTest, OnlyTheCountOfAKnownRecordChanges) {
   EXPECT_EQ(record->item_id, 302);
   EXPECT_EQ(record->item_num, 5);
   EXPECT_EQ(bag.GetPropList().size(), 3u);  // a complete list drops nothing either
+
+  Merge({{9, 303, PropWarehouseModel::kUnchanged}});
+  EXPECT_EQ(bag.GetPropById(9)->item_num, 0) << "there was no count to keep";
 }
 
 TEST_F(PropWarehouseTest, WhatIsThereTwiceOrNotAtAllIsSkipped) {
