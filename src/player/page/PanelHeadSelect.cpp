@@ -17,7 +17,7 @@ void PanelHeadSelect::OnInitDone() {
   server.On<Resuserallhead_Pb>(151, [this](auto& reply) { ShowHeads(reply); });
   server.On<Rescommon_Pb>(153, [this](auto& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Reqsetuserhead_Pb>();
-    if (reply.is_ok() != 0) SetHead(asked.id(), asked.type());
+    if (reply.is_ok() == 1) SetHead(asked.id(), asked.type());
   });
   heads.OnClick([this](CommonHead& head) {
     Reqsetuserhead_Pb chosen;

@@ -15,7 +15,6 @@ class PanelSystemSet final : public PanelBase {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void Show();
-  void AskToFight();
 
   SystemSetting& setting = SystemSetting::Get();
   VolumeRow sound{this, setting.sound, "BtnSound", "soundSlider"};
