@@ -16,10 +16,10 @@ class Arrangements {
   }
 
  private:
-  static int Height(const Ref<Arrangement>& one) {
-    int height = 0;
-    for (Ref<Object> at = one->GetObject(); at; at = at->Parent()) ++height;
-    return height;
+  static int LevelInTree(const Ref<Arrangement>& one) {
+    int level = 0;
+    for (Ref<Object> at = one->GetObject(); at; at = at->Parent()) ++level;
+    return level;
   }
 
   void LayOutDue() {
@@ -27,7 +27,7 @@ class Arrangements {
     auto now = std::exchange(due, {});
     std::erase_if(now, [](const Ref<Arrangement>& one) { return !one; });
     // The inner ones first, since they make the size of what lies around them.
-    std::ranges::stable_sort(now, std::greater(), Height);
+    std::ranges::stable_sort(now, std::greater(), LevelInTree);
     for (const Ref<Arrangement>& one : now) {
       if (one && one->isWaiting) Guarded([&] { one->LayOut(); }, [&] { return one->Describe(); });
     }
