@@ -225,7 +225,9 @@ void Panel::RefreshContent() {
     if (widget) widget->RefreshImage(clip);
   }
   FormBatches();
-  ++contentVersion;
+  // Counted over all panels: a new one may stand where one that is gone has stood in memory.
+  static int lastVersion = 0;
+  contentVersion = ++lastVersion;
 }
 
 void Panel::FormBatches() {
