@@ -121,6 +121,7 @@ function(add_benchmarks)
   target_link_libraries(benchmarks PRIVATE login benchmark::benchmark_main PkgConfig::MICROHTTPD)
   target_include_directories(benchmarks PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   use_house_rules(benchmarks)
+  add_dependencies(benchmarks client)  # whose start is measured
   target_compile_definitions(benchmarks PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}")
 endfunction()
 

@@ -15,16 +15,15 @@ constexpr size_t keptPixels = 8 * side * side;  // 128 MB
 
 /// Copies pixels and repeats the outermost ones once around them, so that a stretched picture
 /// never shows its neighbours.
-void Write(Page& page, const SDL_Rect& to, std::span<const uint32_t> pixels, int margin) {
-  for (int y = -margin; y < to.h + margin; ++y) {
+void Write(Page& page, const SDL_Rect& to, std::span<const uint32_t> pixels) {
+  for (int y = -1; y <= to.h; ++y) {
     const auto row = pixels.subspan(size_t(std::clamp(y, 0, to.h - 1) * to.w), size_t(to.w));
     uint32_t* out = &page.pixels[size_t((to.y + y) * page.width + to.x)];
     std::ranges::copy(row, out);
-    if (margin == 0) continue;
     out[-1] = row.front();
     out[to.w] = row.back();
   }
-  const SDL_Rect written{to.x - margin, to.y - margin, to.w + 2 * margin, to.h + 2 * margin};
+  const SDL_Rect written{to.x - 1, to.y - 1, to.w + 2, to.h + 2};
   const SDL_Rect before = page.changed;
   SDL_UnionRect(&before, &written, &page.changed);
 }
@@ -58,7 +57,7 @@ void Pages::OpenNew() {
   Keep(open);
   const std::array<uint32_t, 4> white{~0u, ~0u, ~0u, ~0u};
   const SDL_Rect place = *packer->Find(2, 2);
-  Write(*open, place, white, 1);
+  Write(*open, place, white);
   open->white = {float(place.x + 1) / side, 1 - float(place.y + 1) / side};
 }
 
@@ -75,8 +74,8 @@ void Pages::Keep(std::shared_ptr<Page> page) {
 PagePlace Pages::Put(int width, int height, std::span<const uint32_t> pixels) {
   if (width * height > largestShared || std::max(width, height) > side - 2) {
     auto own = std::make_shared<Page>(width, height);
-    own->pixels.resize(pixels.size());
-    Write(*own, {0, 0, width, height}, pixels, 0);
+    own->pixels.assign(pixels.begin(), pixels.end());
+    own->changed = {0, 0, width, height};
     Keep(own);
     return {std::move(own)};
   }
@@ -86,7 +85,7 @@ PagePlace Pages::Put(int width, int height, std::span<const uint32_t> pixels) {
     OpenNew();
     place = packer->Find(width, height);
   }
-  Write(*open, *place, pixels, 1);
+  Write(*open, *place, pixels);
   return {open,
           {float(place->x) / side, 1 - float(place->y + height) / side, float(width) / side,
            float(height) / side}};

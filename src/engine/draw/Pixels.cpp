@@ -36,10 +36,10 @@ std::pair<int, int> StatedSize(std::string_view bytes) {
 
 std::optional<Pixels> Pixels::Take(SDL_Surface* surface) {
   const auto free = [](SDL_Surface* one) { SDL_FreeSurface(one); };
-  const std::unique_ptr<SDL_Surface, decltype(free)> given(surface);
-  if (!given) return {};
-  const std::unique_ptr<SDL_Surface, decltype(free)> read(
-      SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+  std::unique_ptr<SDL_Surface, decltype(free)> read(surface);
+  if (read && read->format->format != SDL_PIXELFORMAT_RGBA32) {
+    read.reset(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+  }
   if (!read) return {};
   Pixels pixels{read->w, read->h, {}};
   pixels.rgba.reserve(size_t(read->w) * size_t(read->h));
