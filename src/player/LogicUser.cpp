@@ -267,7 +267,8 @@ void LogicUser::ReqSkillPoint() {
 /// The login of yesterday ends at midnight.
 void LogicUser::ReqLoginInNextDay() {
   server.Ask<Reslogin_Pb>(8, LoginRequest(AppData::Get().uid), [this](auto& reply) {
-    AppData::Get().verfy = reply.verfiy();
+    // A refusal brings no new one, and the old one may still hold.
+    if (!reply.verfiy().empty()) AppData::Get().verfy = reply.verfiy();
     OnDayChange();
   });
 }

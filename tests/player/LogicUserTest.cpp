@@ -193,6 +193,15 @@ TEST_F(LogicUserTest, MidnightRenewsTheLoginAndLoadsTheDay) {
   StepUntilQuiet();
   EXPECT_EQ(AppData::Get().verfy, "new day");
   EXPECT_EQ(user.gold, 77);
+
+  login.set_verfiy("");
+  answers[8] = ReplyOf({{9, Encode(login)}});
+  const size_t asked = web.Asked().size();
+  Service<TimeMgr>().SetServerTime(kMidnight + 86400 - 1);
+  game.Step(1, 3);
+  StepUntilQuiet();
+  EXPECT_GT(web.Asked().size(), asked);
+  EXPECT_EQ(AppData::Get().verfy, "new day") << "the login was refused";
 }
 
 TEST_F(LogicUserTest, TheForgeIsReadFromItsRows) {
