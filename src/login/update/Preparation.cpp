@@ -7,6 +7,7 @@
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/SkillInfo.h"
+#include "player/model/NoticeInfo.h"
 #include "player/model/PropInfo.h"
 #include "player/model/UnlockInfo.h"
 #include "player/model/UserLvInfo.h"
@@ -44,6 +45,7 @@ constexpr void (*kSteps[])() = {
     Load<SkillInfo>,
     Load<GeneralInfo>,
     Load<QualityInfo>,
+    Load<NoticeInfo>,
     Load<UnlockInfo>,
     Load<UserLvInfo>,
     Load<PropInfo>,
