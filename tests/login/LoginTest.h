@@ -23,18 +23,6 @@ class LoginTest : public ServerTest {
     const double end = Time().GameTime() + seconds;
     StepUntil([&] { return Time().GameTime() >= end && WebRequest::InFlight() == 0; });
   }
-
-  /// What the server was asked under a number so far.
-  template <class Body>
-  std::vector<Body> Asked(int id) {
-    std::vector<Body> bodies;
-    for (const auto& question : web.Asked()) {
-      if (HeadOf(question).id() != id) continue;
-      const size_t head = std::stoul(question.Header("HEAD_LENGTH"));
-      EXPECT_TRUE(Decode(std::string_view(question.body).substr(head), bodies.emplace_back()));
-    }
-    return bodies;
-  }
 };
 
 }  // namespace game

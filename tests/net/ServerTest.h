@@ -38,6 +38,18 @@ class ServerTest : public AppTest {
     return ids;
   }
 
+  /// What the server was asked under a number so far.
+  template <class Body>
+  std::vector<Body> Asked(int id) {
+    std::vector<Body> bodies;
+    for (const auto& question : web.Asked()) {
+      if (HeadOf(question).id() != id) continue;
+      const size_t head = std::stoul(question.Header("HEAD_LENGTH"));
+      EXPECT_TRUE(Decode(std::string_view(question.body).substr(head), bodies.emplace_back()));
+    }
+    return bodies;
+  }
+
   /// Runs frames until a thing has happened, which the machine may take its time for.
   bool StepUntil(const std::function<bool()>& happened) {
     for (int i = 0; i < 5000 && !happened(); ++i) {

@@ -91,17 +91,6 @@ class BagTest : public ServerTest {
   std::string TextOf(const std::string& name) { return Shown(name).Get<Label>()->Text(); }
 
   TestInput hand;
-
-  template <class Body>
-  std::vector<Body> Asked(int id) {
-    std::vector<Body> bodies;
-    for (const auto& question : web.Asked()) {
-      if (HeadOf(question).id() != id) continue;
-      const size_t head = std::stoul(question.Header("HEAD_LENGTH"));
-      EXPECT_TRUE(Decode(std::string_view(question.body).substr(head), bodies.emplace_back()));
-    }
-    return bodies;
-  }
 };
 
 std::vector<int> Ids(const PropRecords& records) {

@@ -27,6 +27,13 @@ Items Times(Items items, int count) {
   return items;
 }
 
+/// Tells the client of something won, in one of the records that answers have for it.
+void Write(const ItemData& item, auto& record) {
+  record.set_type(int(item.type));
+  record.set_id(item.id);
+  record.set_num(item.num);
+}
+
 void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
   const Storageitem record = visit.Record(asked.id());
   const auto row = RowOf(record, visit);
@@ -50,10 +57,7 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   Resstorageuse_Pb answer;
   for (const ItemData& item : Times(ParseItems(row->Text("effect")), asked.num())) {
     visit.Give(item);
-    Storageget& got = *answer.add_storageget();
-    got.set_type(int(item.type));
-    got.set_id(item.id);
-    got.set_num(item.num);
+    Write(item, *answer.add_storageget());
   }
   visit.Answer(28, answer);
 }
@@ -78,10 +82,7 @@ void TakeApart(const Reqbatchsellitem_Pb& asked, Visit& visit) {
     if (!row || !visit.TakeFromRecord(id, 1)) continue;
     for (const ItemData& item : ParseItems(row->Text("decompose"))) {
       visit.Give(item);
-      Iteminfo& got = *answer.mutable_getitems_pb()->add_iteminfo();
-      got.set_type(int(item.type));
-      got.set_id(item.id);
-      got.set_num(item.num);
+      Write(item, *answer.mutable_getitems_pb()->add_iteminfo());
     }
   }
   visit.Answer(382, answer);

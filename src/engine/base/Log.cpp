@@ -26,10 +26,14 @@ void Tell(const LogLine& line) {
 
 const char* NameOf(LogLevel level) {
   switch (level) {
-    case LogLevel::Log: return "log";
-    case LogLevel::Warning: return "warning";
-    case LogLevel::Error: return "error";
-    case LogLevel::Exception: return "exception";
+    case LogLevel::Log:
+      return "log";
+    case LogLevel::Warning:
+      return "warning";
+    case LogLevel::Error:
+      return "error";
+    case LogLevel::Exception:
+      return "exception";
   }
   return "";
 }
@@ -50,7 +54,8 @@ void Log::Exception(std::string_view text, Place place) {
 
 void Log::Add(LogLine line) {
   if (line.level >= printFrom) {
-    std::fprintf(stderr, "%s: %s (%s)\n", NameOf(line.level), line.text.c_str(), line.place.c_str());
+    std::fprintf(stderr, "%s: %s (%s)\n", NameOf(line.level), line.text.c_str(),
+                 line.place.c_str());
   }
   if (std::this_thread::get_id() == mainThread) return Tell(line);
   const std::lock_guard lock(waitingLock);

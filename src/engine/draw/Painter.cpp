@@ -185,8 +185,8 @@ std::string Painter::ReadPng(Page* painted) {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(&renderer, &width, &height);
   std::vector<uint32_t> pixels(size_t(width) * size_t(height));
-  const int failed = SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGBA32,
-                                          pixels.data(), width * 4);
+  const int failed =
+      SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4);
   SDL_SetRenderTarget(&renderer, nullptr);
   if (failed) {
     Log::Error(std::string("the screen could not be read: ") + SDL_GetError());

@@ -98,7 +98,7 @@ void Engine::RunFirstFrames() {
   }
 }
 
-void Engine::RunHooks(std::vector<Component*>& list, bool Component::* wants, Hook hook) {
+void Engine::RunHooks(std::vector<Component*>& list, bool Component::*wants, Hook hook) {
   const size_t count = list.size();
   bool some = false;
   for (size_t i = 0; i < count; ++i) {

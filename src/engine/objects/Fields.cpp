@@ -35,9 +35,15 @@ std::vector<std::string_view> SplitField(std::string_view text, char separator) 
   }
 }
 
-bool ReadField(std::string_view text, const FieldPlace&, int& value) { return ReadNumber(text, value); }
-bool ReadField(std::string_view text, const FieldPlace&, float& value) { return ReadNumber(text, value); }
-bool ReadField(std::string_view text, const FieldPlace&, double& value) { return ReadNumber(text, value); }
+bool ReadField(std::string_view text, const FieldPlace&, int& value) {
+  return ReadNumber(text, value);
+}
+bool ReadField(std::string_view text, const FieldPlace&, float& value) {
+  return ReadNumber(text, value);
+}
+bool ReadField(std::string_view text, const FieldPlace&, double& value) {
+  return ReadNumber(text, value);
+}
 
 bool ReadField(std::string_view text, const FieldPlace&, bool& value) {
   value = text == "1" || text == "true";

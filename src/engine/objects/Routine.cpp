@@ -25,9 +25,7 @@ struct RoutineRecord : std::enable_shared_from_this<RoutineRecord> {
   }
 };
 
-void Routine::promise_type::unhandled_exception() {
-  LogHandlerFailure();
-}
+void Routine::promise_type::unhandled_exception() { LogHandlerFailure(); }
 
 Wait::~Wait() {
   if (record && record->wait == this) record->wait = nullptr;
@@ -112,7 +110,8 @@ void Routines::RunDue() {
       Resume(*record, wait->waiting);
     }
   }
-  std::vector<std::shared_ptr<RoutineRecord>> over;  // ended ones may run destructors: off the list first
+  std::vector<std::shared_ptr<RoutineRecord>>
+      over;  // ended ones may run destructors: off the list first
   std::erase_if(records, [&](const auto& record) {
     if (!record->IsOver()) return false;
     over.push_back(record);
