@@ -1,5 +1,6 @@
 #include "ui/Args.h"
 
+#include "engine/base/Log.h"
 #include "engine/text/Numbers.h"
 
 namespace game {
@@ -37,6 +38,10 @@ std::string Args::Text(int index, const std::string& fallback) const {
   if (!Has(index)) return fallback;
   const auto* text = std::any_cast<std::string>(&all[size_t(index)]);
   return text ? *text : fallback;
+}
+
+void Args::TellWrongType(int index, Place place) {
+  engine::Log::Error("argument " + std::to_string(index) + " is not what its screen reads", place);
 }
 
 }  // namespace game

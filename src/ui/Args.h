@@ -1,6 +1,7 @@
 #pragma once
 #include <any>
 #include <memory>
+#include <source_location>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -8,9 +9,12 @@
 namespace game {
 
 /// What a screen was opened with: numbers, texts, flags, callbacks and shared objects. It also lies
-/// in the back history, so that a scene comes back as it was left.
+/// in the back history, so that a scene comes back as it was left. Reading an object as what it is
+/// not is an error of the program: the log tells where.
 class Args {
  public:
+  using Place = std::source_location;
+
   Args() = default;
   template <class... Values>
     requires(!(sizeof...(Values) == 1 &&
@@ -38,7 +42,7 @@ class Args {
 
   /// A shared object; none when absent or of another type.
   template <class T>
-  std::shared_ptr<T> Get(int index) const {
+  std::shared_ptr<T> Get(int index, Place place = Place::current()) const {
     if (!Has(index)) return nullptr;
     const std::any& value = all[size_t(index)];
     if (const auto* kept = std::any_cast<std::shared_ptr<T>>(&value)) return *kept;
@@ -46,18 +50,22 @@ class Args {
       if (const auto* kept = std::any_cast<std::shared_ptr<std::remove_const_t<T>>>(&value))
         return *kept;
     }
+    TellWrongType(index, place);
     return nullptr;
   }
 
   /// Any other value (a callback, a list); the type's empty value when absent.
   template <class T>
-  T Value(int index) const {
+  T Value(int index, Place place = Place::current()) const {
     if (!Has(index)) return T{};
-    const auto* kept = std::any_cast<T>(&all[size_t(index)]);
-    return kept ? *kept : T{};
+    if (const auto* kept = std::any_cast<T>(&all[size_t(index)])) return *kept;
+    TellWrongType(index, place);
+    return T{};
   }
 
  private:
+  static void TellWrongType(int index, Place place);
+
   template <class V>
   static std::any Keep(V&& value) {
     using Plain = std::remove_cvref_t<V>;

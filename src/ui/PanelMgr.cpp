@@ -60,7 +60,7 @@ Ref<PanelBase> PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType>
   if (Entry* entry = FindEntry(name)) {
     if (const Ref<PanelBase> panel = entry->panel) {
       panel->GetObject().SetActive(true);
-      panel->OnSetArgs(args);
+      panel->RunHook([&] { panel->OnSetArgs(args); });
       if (panel) Showing(*panel, name);
       return panel;
     }
@@ -84,7 +84,7 @@ Ref<PanelBase> PanelMgr::LoadPanel(PanelName name, std::optional<LayerType> laye
   LayerMgr::GetInstance().AddChild(object, layer.value_or(panel->settings.layerType));
   object.SetScale(1);
   object.SetEuler({});
-  panel->OnSetArgs(args);
+  panel->RunHook([&] { panel->OnSetArgs(args); });
   return panel;
 }
 
@@ -121,7 +121,7 @@ void PanelMgr::ShowEnd(PanelBase& panel, PanelName name) {
     panel.GetObject().SetActive(true);
   }
   SetUICameraEventEnable(true);
-  panel.OnShowDone();
+  panel.RunHook([&] { panel.OnShowDone(); });
   if (shown) OnPanelShowed.Raise(name);
 }
 
@@ -158,7 +158,7 @@ void PanelMgr::HidePanelStart(PanelName name, std::optional<PanelShowStyle> styl
   OnPanelCloseStart.Raise(name);
   const Ref<PanelBase> panel = GetPanelByName(name);
   if (!panel) return Forget(name);
-  panel->OnHideFront();
+  panel->RunHook([&] { panel->OnHideFront(); });
   SetUICameraEventEnable(false);
   Hideing(*panel, style.value_or(panel->settings.showStyle),
           kHideShare * time.value_or(panel->settings.timeSpan));
@@ -181,7 +181,8 @@ void PanelMgr::Hideing(PanelBase& panel, PanelShowStyle style, float time) {
       return;
     default:
       tween.from = panel.PanelPosition();
-      Tween::Move(skin, AsidePosition(style, panel.PanelPosition(), float(Service<Window>().Height())),
+      Tween::Move(skin,
+                  AsidePosition(style, panel.PanelPosition(), float(Service<Window>().Height())),
                   tween);
   }
 }
@@ -189,7 +190,7 @@ void PanelMgr::Hideing(PanelBase& panel, PanelShowStyle style, float time) {
 void PanelMgr::HidePanelBaseEnd(PanelBase& panel) {
   const PanelName name = panel.PanelSign();
   SetUICameraEventEnable(true);
-  panel.OnHideDone();
+  panel.RunHook([&] { panel.OnHideDone(); });
   if (panel.IsAlive() && panel.settings.isCache) {
     panel.GetObject().SetActive(false);
   } else {
@@ -205,7 +206,7 @@ void PanelMgr::ClosePanelImmediate(PanelName name) {
   OnPanelCloseStart.Raise(name);
   const Ref<PanelBase> panel = GetPanelByName(name);
   if (!panel) return Forget(name);
-  panel->OnHideFront();
+  panel->RunHook([&] { panel->OnHideFront(); });
   Object& skin = *panel->skin();
   const PanelShowStyle style = panel->settings.showStyle;
   if (style == PanelShowStyle::CenterScaleBigNomal) {
@@ -222,8 +223,8 @@ void PanelMgr::DestroyPanel(PanelName name) {
   if (GetPanelExist(name)) {
     if (const Ref<PanelBase> panel = GetPanelByName(name)) {
       const bool closing = panel->State() == PanelBase::STATE::Closeing;
-      panel->OnHideFront();
-      panel->OnHideDone();
+      panel->RunHook([&] { panel->OnHideFront(); });
+      panel->RunHook([&] { panel->OnHideDone(); });
       if (panel) panel->GetObject().Destroy();
       if (closing) SetUICameraEventEnable(true);  // its hide will not end any more
     }

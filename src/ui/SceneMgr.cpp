@@ -32,9 +32,9 @@ void SceneMgr::SwitchingToPrevScene() {
 void SceneMgr::HideCurrentScene() {
   const Ref<SceneBase> leaving = current;
   if (!leaving) return;
-  leaving->OnHideFront();
+  leaving->RunHook([&] { leaving->OnHideFront(); });
   leaving->GetObject().SetActive(false);
-  leaving->OnHideDone();
+  leaving->RunHook([&] { leaving->OnHideDone(); });
   if (leaving->settings.cache) return;
   std::erase_if(scenes, [&](const Ref<SceneBase>& one) { return one == leaving; });
   leaving->GetObject().Destroy();
@@ -57,8 +57,8 @@ void SceneMgr::ShowScene(SceneType type, const Args& args) {
     object.SetEuler({});
   }
   const Ref<SceneBase> shown = current;
-  shown->OnSetArgs(args);
-  if (shown) shown->OnShowDone();
+  shown->RunHook([&] { shown->OnSetArgs(args); });
+  if (shown) shown->RunHook([&] { shown->OnShowDone(); });
 }
 
 Ref<SceneBase> SceneMgr::GetScene(SceneType type) const {

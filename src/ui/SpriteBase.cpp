@@ -16,14 +16,18 @@ constexpr float kSecond = 1;
 
 void SpriteBase::Init() {
   if (initDone) return;
-  OnInitFront();
-  OnInitSkinFront();
+  RunHook([this] { OnInitFront(); });
+  RunHook([this] { OnInitSkinFront(); });
   OnInitSkin();
   BindParts();
-  OnInitSkinDone();
+  RunHook([this] { OnInitSkinDone(); });
   WireButtons();
-  OnInitDone();
+  RunHook([this] { OnInitDone(); });
   initDone = true;
+}
+
+void SpriteBase::RunHook(const std::function<void()>& hook) const {
+  Guarded(hook, [this] { return PartOwnerName(); });
 }
 
 void SpriteBase::SetMainSkinPath(const std::string& path) {

@@ -64,6 +64,9 @@ class SpriteBase : public Component, public PartOwner {
   virtual void OnDestroyDone() {}
   virtual void OnClick(Object& target);  // runs what `OnButton` and `OnButtons` have set
 
+  /// Runs a hook. What it throws costs only itself: half a dialog can still be closed.
+  void RunHook(const std::function<void()>& hook) const;
+
   // --- Questions with OK and Cancel. The answer runs only while this screen lives.
 
   void Confirm(const std::string& question, std::function<void()> ok,

@@ -101,6 +101,10 @@ TEST_F(ItemsTest, APieceOfAGeneralIsMarked) {
   EXPECT_EQ(mark->Position(), Vector3(30));
   LogicItem::SetItemSprite(icon, ItemType::Coin, 0);
   EXPECT_FALSE(mark->IsActive()) << "the icon now shows something else";
+  LogicItem::SetItemSprite(icon, ItemType::CardLevelUpStone, 701);
+  LogicItem::SetItemSprite(icon, ItemType::Coin, 0);
+  game.Step();
+  EXPECT_FALSE(mark->IsActive()) << "and has shown the piece for less than a frame";
 }
 
 TEST_F(ItemsTest, IconsFitTheirFrames) {
@@ -272,8 +276,10 @@ class RewardsTest : public ItemsTest {
 };
 
 TEST_F(RewardsTest, StandInARowOrScroll) {
-  for (const int count : {5, 12, 2}) {
+  for (const int count : {5, 12, 7, 2}) {
     ShowRewards(Coins(count));
+    game.Step();
+    EXPECT_EQ(Cells(), 0) << "those before are gone, these come when it has opened";
     Pass(0.5);
     ASSERT_TRUE(Panel());
     EXPECT_EQ(Cells(), count);

@@ -356,6 +356,20 @@ TEST_F(ListsTest, PagesComeToTheMiddle) {
   pages.SpringList(19);
   ASSERT_TRUE(Settle());
   EXPECT_EQ(middle(19), 0);
+
+  hand.Drag(pages.ItemOf(19), {80, 0}, 40);
+  ASSERT_TRUE(Settle());
+  pages.SpringList(18);  // a drag of before turns nothing
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(middle(18), 0);
+
+  for (const int first : {19, 10}) {  // shown again at a page, with the edges of its neighbours
+    pages.first = float(first);
+    pages.Reset();
+    game.Step();
+    EXPECT_EQ(middle(first), 0);
+    EXPECT_TRUE(pages.ItemOf(first - 1));
+  }
 }
 
 }  // namespace

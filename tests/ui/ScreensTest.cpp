@@ -176,6 +176,33 @@ TEST_F(ScreensTest, ACachedDialogIsKeptHidden) {
   EXPECT_EQ(dialog->State(), PanelBase::STATE::Opened);
 }
 
+/// Whatever it tries fails.
+class BrokenDialog final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelStage, .showStyle = Nomal};
+
+ private:
+  [[noreturn]] static void Fail() { throw std::runtime_error("broken"); }
+  void OnInitDone() override { Fail(); }
+  void OnSetArgs(const Args&) override { Fail(); }
+  void OnShowDone() override {
+    PanelBase::OnShowDone();
+    Fail();
+  }
+  void OnHideDone() override { Fail(); }
+};
+
+TEST_F(ScreensTest, ABrokenDialogCanBeClosed) {
+  Open<BrokenDialog>();
+  game.Step(0.025, 10);
+  EXPECT_TRUE(PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelStage));
+  hand.Click(Vector2(30, 30));
+  game.Step();
+  EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelStage));
+  EXPECT_TRUE(Service<Input>().IsOn());
+  EXPECT_EQ(TakeErrors().size(), 4u);
+}
+
 TEST_F(ScreensTest, ADialogDestroyedInMidFlightLeavesTheClientAbleToTakeClicks) {
   game.Time().SetTimeScale(0);
   Open<GrowingDialog>();
@@ -253,6 +280,8 @@ TEST_F(ScreensTest, ArgumentsReadNumbersAndTexts) {
   EXPECT_FLOAT_EQ(args.Float(3), 2.5f);
   EXPECT_EQ(args.Get<Activity>(4), activity);
   EXPECT_EQ(args.Get<int>(4), nullptr);
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(args.Get<Activity>(9), nullptr);
 }
 
 }  // namespace

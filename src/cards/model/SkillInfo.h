@@ -11,7 +11,7 @@ struct SkillInfo {
   static constexpr TableSpec spec{.name = "skill_list", .key = "id", .cacheAll = true};
   int id = 0;
   std::string name;
-  std::string desc;  // with formulas in braces, see `SkillText`
+  std::string desc;  // with formulas in braces, see `SkillTextFormula`
   std::string pic;
   std::vector<int> need_general;  // who must stand on the field together
   SkillType use_type = {};

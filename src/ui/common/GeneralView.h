@@ -71,7 +71,6 @@ class GeneralView : public Component, public PointerListener {
  private:
   void UpdateGeneral();
   void UpdateArea();
-  bool Begin(const std::string& action);
   void PlayShowSound();
   void StopShowSound();
 

@@ -13,21 +13,14 @@ Ref<T> MakePart(Object& parent, const std::string& skin, Vector3 position) {
 
 constexpr const char* kPieceMark = "_front";
 
-void MarkPiece(Sprite& icon) {
-  Object& object = icon.GetObject();
-  Ref<Object> mark = object.Find(kPieceMark);
-  if (!mark) {
-    mark = Object::Make(kPieceMark, object);
-    mark->PutUnder(object);
-    auto& sprite = mark->Attach<Sprite>();
-    ResourceMgr::SetUISprite(sprite, "Public/Atlases/Public", "suipianzhezhao");
-    sprite.MakeNativeSize();
-    sprite.SetDepth(icon.Depth() + 1);
-  }
-  const bool isSmall = icon.Width() <= 49;
-  mark->SetPosition(Vector3(isSmall ? 20 : 30));
-  mark->SetScale(isSmall ? 0.8f : 1.0f);
-  mark->SetActive(true);
+Object& MakePieceMark(const Sprite& icon) {
+  Object& mark = Object::Make(kPieceMark, icon.GetObject());
+  mark.PutUnder(icon.GetObject());
+  auto& sprite = mark.Attach<Sprite>();
+  ResourceMgr::SetUISprite(sprite, "Public/Atlases/Public", "suipianzhezhao");
+  sprite.MakeNativeSize();
+  sprite.SetDepth(icon.Depth() + 1);
+  return mark;
 }
 
 }  // namespace
@@ -81,7 +74,15 @@ Ref<Atlas> LogicCommon::GetUIAtlas(AtlasType type) {
 }
 
 void LogicCommon::AddUpStoneMask(Sprite& icon) {
-  icon.After(0, [&icon] { MarkPiece(icon); });
+  const Ref<Object> known = icon.GetObject().Find(kPieceMark);
+  const Ref<Object> mark = known ? *known : MakePieceMark(icon);
+  mark->SetActive(true);
+  icon.After(0, [&icon, mark] {
+    if (!mark) return;
+    const bool isSmall = icon.Width() <= 49;
+    mark->SetPosition(Vector3(isSmall ? 20 : 30));
+    mark->SetScale(isSmall ? 0.8f : 1.0f);
+  });
 }
 
 void LogicCommon::CacleUpStoneMask(Object& parent, bool isDestroy) {

@@ -31,7 +31,9 @@ void PanelCommonReward::OnSetArgs(const Args& args) {
   many.all->SetActive(!HasRoom());
   scrolling->SetActive(!HasRoom());
   scrollBar->SetActive(!HasRoom());
-  row.Show(Items(), [](ItemReward&, const ItemData&) {});  // they come when it has opened
+  // They come when it has opened. Until then nothing is left of those before.
+  row.Show(Items(), [](ItemReward&, const ItemData&) {});
+  lines.Show(Items(), [](ItemReward&, const ItemData&) {});
 
   TitleSet("you_get");
   TipSet("");

@@ -24,6 +24,9 @@ struct ListWindow {
   /// An entry to begin with, which may lie between two, such that the view is full from there.
   float Clamped(float first) const { return std::clamp(first, 0.0f, Furthest() / slot); }
 
+  /// The entry that a place lies in, counted in entries.
+  int Nearest(float place) const { return std::clamp(int(place), 0, std::max(count - 1, 0)); }
+
   /// The entry of the first item when the view begins with `first`: one before it, so that it can
   /// be scrolled into sight at once.
   int FirstItem(float first) const {

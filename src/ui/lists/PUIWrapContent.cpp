@@ -58,9 +58,9 @@ void PUIWrapContent::LayOut() {
   StopFlights();
   Measure();
   TakeItems(wrapContent ? window.Items() : maxNum);
-  if (wrapContent) first = window.Clamped(first);
+  if (wrapContent) first = autoCenter ? float(window.Nearest(first)) : window.Clamped(first);
   PlaceEnds();
-  PlaceItems(wrapContent ? window.FirstItem(first) : 0);
+  PlaceItems(wrapContent ? window.FirstItem(Start() / window.slot) : 0);
   LetItemsScroll();
   PlaceView();
   isReady = true;
@@ -202,16 +202,18 @@ void PUIWrapContent::PlaceItems(int from) {
   }
 }
 
+/// How far it is scrolled when it is shown. What stands before the first entry comes into sight
+/// with it.
+float PUIWrapContent::Start() const {
+  const bool isAtGroup = first <= 0 && groupBeforeStart;
+  if (autoCenter) return window.Centred(isAtGroup ? -1 : int(first));
+  return isAtGroup ? -window.slot : first * window.slot;
+}
+
 void PUIWrapContent::PlaceView() {
   PanelSpring::Stop(view->GetObject());
   view->SetMomentum({0, 0});
-  float scrolled = first * window.slot;
-  if (autoCenter) {
-    scrolled = window.Centred(first <= 0 && groupBeforeStart ? -1 : int(first));
-  } else if (first <= 0 && groupBeforeStart) {
-    scrolled = -window.slot;
-  }
-  MovePanel(view->GetObject(), PanelPlaceFor(scrolled));
+  MovePanel(view->GetObject(), PanelPlaceFor(Start()));
   view->disableDragIfFits = disableDragIfFits;
   view->momentumAmount = momentumAmount * (autoCenter ? kCentredMomentum : 1);
   ShowLength();
@@ -336,7 +338,8 @@ void PUIWrapContent::Recycle() {
       const float before = window.Middle(index) - scrolled;
       const bool near = before > -window.slot && before < window.Seen() + window.slot;
       const Ref<Object> pressed = Service<Input>().CurrentTouch().pressed;
-      const bool isHeld = Service<Input>().IsTouching() && pressed->IsBelow(*item.object);
+      const bool isHeld =
+          pressed && Service<Input>().IsTouching() && pressed->IsBelow(*item.object);
       item.object->SetActive(near || isHeld);
     }
   }
@@ -352,7 +355,9 @@ void PUIWrapContent::SpringList(int index, bool moveEffect) {
   const float start = std::min(window.slot * float(index), window.Furthest());
   const Vector3 goal = PanelPlaceFor(autoCenter ? window.Centred(index) : start);
   if (!moveEffect) return MovePanel(view->GetObject(), goal);
-  PanelSpring::Begin(view->GetObject(), goal, kSpring, [this] { OnPressUp(); });
+  PanelSpring::Begin(view->GetObject(), goal, kSpring, [this, index] {
+    if (autoCenter) CenterOn(index);
+  });
 }
 
 void PUIWrapContent::ReCenter() {
@@ -362,7 +367,7 @@ void PUIWrapContent::ReCenter() {
   view->SetMomentum({0, 0});
   const float way = IsHorizontal() ? -drift.x : drift.y;  // to later entries
   const float place = Scrolled() + window.Seen() / 2 + way * kLookAhead;
-  int chosen = std::clamp(int(place / window.slot), 0, maxNum - 1);
+  int chosen = window.Nearest(place / window.slot);
 
   const Input& input = Service<Input>();
   if (nextPageThreshold > 0 && chosen == centred) {

@@ -135,6 +135,7 @@ class PUIWrapContent : public Component {
   bool IsHorizontal() const { return view->MovesHorizontally(); }
   bool IsMarker(const Object& child) const;
   Vector3 PlaceAt(float along) const;
+  float Start() const;
   float Scrolled() const;
   Vector3 PanelPlaceFor(float scrolled) const;
 

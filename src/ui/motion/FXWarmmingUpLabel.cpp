@@ -39,7 +39,9 @@ void FXWarmmingUpLabel::OnTweenPosCenter() {
   for (const TweenKind kind : {TweenKind::Position, TweenKind::WidgetColor}) {
     if (const Ref<Tween> running = Tween::Find(object, kind)) running->Destroy();
   }
-  After(kRestSeconds, [this, &object] {
+  After(kRestSeconds, [this] {
+    if (!words) return;
+    Object& object = words->GetObject();
     const float z = object.Position().z;
     Tween::Move(object, {0, kRise, z},
                 {.from = Vector3(0, 0, z),
