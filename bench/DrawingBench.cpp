@@ -2,25 +2,12 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
-#include <new>
 
+#include "Allocations.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
-
-namespace {
-thread_local long allocations = 0;
-}
-
-// Counts what the program takes from the heap; the graphics driver has an own way to it.
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* made = std::malloc(size ? size : 1)) return made;
-  throw std::bad_alloc();
-}
-void operator delete(void* pointer) noexcept { std::free(pointer); }
-void operator delete(void* pointer, size_t) noexcept { std::free(pointer); }
 
 namespace engine {
 namespace {

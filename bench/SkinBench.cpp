@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "Allocations.h"
 #include "WideScreen.h"
 #include "engine/skins/Skin.h"
 #include "ui/PanelMgr.h"
@@ -56,6 +57,18 @@ void OpenDialog(benchmark::State& state) {
   }
 }
 BENCHMARK(OpenDialog)->Unit(benchmark::kMillisecond);
+
+/// The same dialog while nobody touches it: it takes nothing from the heap.
+void StillDialog(benchmark::State& state) {
+  const WideScreen screen;
+  Engine engine;
+  game::Open<PanelWide>();
+  engine.Step(0.025, 20);
+  const long before = allocations;
+  for (auto _ : state) engine.Step();
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(StillDialog)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace engine

@@ -22,8 +22,11 @@ struct Announced final : PanelBase {
   static inline std::vector<std::string> shown;
   void OnSetArgs(const Args& args) override {
     PanelBase::OnSetArgs(args);
-    const auto* feature = args.Value<const UnlockInfo*>(0);
-    shown.push_back(feature ? feature->name : Format("{0}>{1}", args.Int(0), args.Int(1)));
+    if constexpr (name == PanelName::PanelUnlockTips) {
+      shown.push_back(args.Value<const UnlockInfo*>(0)->name);
+    } else {
+      shown.push_back(Format("{0}>{1}", args.Int(0), args.Int(1)));
+    }
   }
 };
 using LevelUp = Announced<PanelName::PanelLevelUp>;
