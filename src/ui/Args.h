@@ -9,8 +9,7 @@
 namespace game {
 
 /// What a screen was opened with: numbers, texts, flags, callbacks and shared objects. It also lies
-/// in the back history, so that a scene comes back as it was left. Reading an object as what it is
-/// not is an error of the program: the log tells where.
+/// in the back history, so that a scene comes back as it was left.
 class Args {
  public:
   using Place = std::source_location;
@@ -42,7 +41,7 @@ class Args {
 
   /// A shared object; none when absent or of another type.
   template <class T>
-  std::shared_ptr<T> Get(int index, Place place = Place::current()) const {
+  std::shared_ptr<T> Get(int index) const {
     if (!Has(index)) return nullptr;
     const std::any& value = all[size_t(index)];
     if (const auto* kept = std::any_cast<std::shared_ptr<T>>(&value)) return *kept;
@@ -50,11 +49,11 @@ class Args {
       if (const auto* kept = std::any_cast<std::shared_ptr<std::remove_const_t<T>>>(&value))
         return *kept;
     }
-    TellWrongType(index, place);
     return nullptr;
   }
 
-  /// Any other value (a callback, a list); the type's empty value when absent.
+  /// Any other value (a callback, a list); the type's empty value when absent. Reading it as what
+  /// it is not is an error of the program: the log tells where.
   template <class T>
   T Value(int index, Place place = Place::current()) const {
     if (!Has(index)) return T{};

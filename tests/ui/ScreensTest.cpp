@@ -280,8 +280,9 @@ TEST_F(ScreensTest, ArgumentsReadNumbersAndTexts) {
   EXPECT_FLOAT_EQ(args.Float(3), 2.5f);
   EXPECT_EQ(args.Get<Activity>(4), activity);
   EXPECT_EQ(args.Get<int>(4), nullptr);
+  EXPECT_EQ(args.Value<Notes>(9), Notes());
+  EXPECT_EQ(args.Value<Notes>(5), Notes());
   EXPECT_EQ(TakeErrors().size(), 1u);
-  EXPECT_EQ(args.Get<Activity>(9), nullptr);
 }
 
 }  // namespace
