@@ -135,7 +135,10 @@ TEST_F(StartTest, AResetLeavesNothingOfTheSession) {
     order += Alive<Feature>() ? "scenes " : "?";
     scene.Destroy();
   });
-  end.Set(EndStep::Battle, [&] { order += "battle "; });
+  end.Set(EndStep::Battle, [&] {
+    order += "battle ";
+    throw std::runtime_error("a step that fails keeps no other from ending");
+  });
   const Ref<Feature> feature = GetLogic<Feature>();
   const Ref<State> state = GetModel<State>();
   app.uid = "7";
@@ -157,6 +160,7 @@ TEST_F(StartTest, AResetLeavesNothingOfTheSession) {
   EXPECT_EQ(app.zoneSName, "s1");
   EXPECT_EQ(game.ObjectCount(), objects);
   EXPECT_EQ(game.ComponentCount(), components);
+  EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 TEST_F(StartTest, QuitsEvenWhenPartsOfItFail) {

@@ -1,5 +1,6 @@
 #include "app/session/LogicMgr.h"
 
+#include "app/log/Debugger.h"
 #include "engine/objects/Engine.h"
 
 namespace game {
@@ -16,7 +17,9 @@ Object& LogicMgr::Holder() {
 }
 
 void LogicMgr::Destroy() {
-  if (holder) holder->Destroy();
+  if (!holder) return;
+  Debugger::Log("LogicMgr.OnDestroy");
+  holder->Destroy();
   controllers.clear();
 }
 

@@ -2,6 +2,8 @@
 #include <functional>
 #include <map>
 
+#include "engine/base/Log.h"
+
 namespace game {
 
 /// What ends when the player logs out, in this order. Each floor hands its own part down when it is
@@ -22,10 +24,12 @@ class SessionEnd {
  public:
   void Set(EndStep step, std::function<void()> run) { steps[step] = std::move(run); }
 
-  /// Runs the steps from one to another, both included.
+  /// Runs the steps from one to another, both included. One that fails does not keep the others
+  /// from ending.
   void Run(EndStep first, EndStep last) const {
     for (const auto& [step, run] : steps) {
-      if (step >= first && step <= last) run();
+      if (step < first || step > last) continue;
+      engine::Guarded(run, [] { return "the end of the session"; });
     }
   }
 

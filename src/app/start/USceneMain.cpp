@@ -89,15 +89,11 @@ Routine USceneMain::ResetGame(bool autoLogin) {
 }
 
 Routine USceneMain::DelayQuitGame() {
-  Guarded(
-      [] {
-        const SessionEnd& end = Service<SessionEnd>();
-        end.Run(EndStep::Battle, EndStep::Battle);
-        Service<LogicMgr>().Destroy();
-        end.Run(EndStep::GameServer, EndStep::StateWarChatClient);
-        Service<ModelMgr>().Clear();
-      },
-      [] { return "the end of the session"; });
+  const SessionEnd& end = Service<SessionEnd>();
+  end.Run(EndStep::Battle, EndStep::Battle);
+  Service<LogicMgr>().Destroy();
+  end.Run(EndStep::GameServer, EndStep::StateWarChatClient);
+  Service<ModelMgr>().Clear();
   co_await RealSeconds(0.2);  // a paused battle would hold up game time
   Engine::Get().Quit();
 }
