@@ -122,6 +122,24 @@ TEST_F(TablesTest, ABrokenDocumentLeavesAnEmptyTable) {
   Find<LevelInfo>(1);
 }
 
+TEST_F(TablesTest, ABrokenBundleIsToldOnceAndMayBeMended) {
+  const std::string path = AssetMgr::GetAssetBundlePath(DB);
+  ASSERT_TRUE(Files::Write(path, "PK no archive"));
+  EXPECT_FALSE(Find<LevelInfo>(1));
+  EXPECT_FALSE(Find<RebirthInfo>(10, 2));
+  const auto errors = TakeErrors();
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_NE(errors[0].find(path), std::string::npos);
+  warnings.clear();
+
+  PutBundle("DB", {{"rebirth.xml", "<r><a><lv>10</lv><rebirth>2</rebirth><hp>6</hp></a></r>"}});
+  Tables::Get().GC();
+  EXPECT_EQ(Find<RebirthInfo>(10, 2)->hp, 6);
+  Tables::Get().Remove<LevelInfo>();
+  EXPECT_FALSE(Find<LevelInfo>(1));
+  EXPECT_EQ(warnings.front(), path + " holds no asset \"user_lv\"");
+}
+
 TEST_F(TablesTest, TablesThatAreDownloadedLaterAreReadThen) {
   EXPECT_FALSE(Find<LevelInfo>(1));
   PutBundle("DB", {{"user_lv.xml", "<r><a><lv>1</lv><need>1</need><gifts/></a></r>"}});

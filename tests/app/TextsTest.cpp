@@ -60,6 +60,20 @@ TEST_F(TextsTest, SettingsAnswerByName) {
   EXPECT_EQ(TakeErrors(), (std::vector{missing, missing}));
 }
 
+TEST_F(TextsTest, BrokenSettingsAreToldOnce) {
+  PutBundle("ClientDB", {{"config.xml", "<r>\n<row></r>"}});
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(ClientConfig::GetInt("a", i), i);
+  const auto errors = TakeErrors();
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_NE(errors[0].find("config.xml"), std::string::npos);
+  EXPECT_NE(errors[0].find("line 2"), std::string::npos);
+
+  PutBundle("DB", {{"config.xml", "<r>\n<row><name>a</name></row>\n" + Row("b", "2") + "</r>"}});
+  EXPECT_EQ(DBConfig::GetInt("b"), 2);
+  EXPECT_EQ(TakeErrors(),
+            std::vector<std::string>{"config.xml:2: a setting needs a name and a value"});
+}
+
 TEST_F(TextsTest, PackedTexts) {
   struct Case {
     const char* text;

@@ -51,9 +51,18 @@ bool AssetMgr::HasBundle(AssetType type) { return Files::Exists(GetAssetBundlePa
 std::shared_ptr<Bundle> AssetMgr::GetAssetBundle(const std::string& path, bool cache) {
   const auto known = bundles.find(path);
   if (known != bundles.end()) return known->second;
+  std::error_code missing;
+  const auto written = std::filesystem::last_write_time(path, missing);
+  if (missing) {
+    Debugger::LogErrorAddKey(kKey, Format("找不到资源：{0}", path));
+    return nullptr;
+  }
+  const auto bad = broken.find(path);
+  if (bad != broken.end() && bad->second == written) return nullptr;  // the log has it already
+  Debugger::LogAddKey(kKey, Format("Load assset frome asset bundle, assetbundlePath={0}", path));
   auto bundle = Bundle::Open(path);
   if (!bundle) {
-    Debugger::LogErrorAddKey(kKey, Format("找不到资源：{0}", path));
+    broken[path] = written;
   } else if (cache) {
     bundles[path] = bundle;
   }
@@ -78,7 +87,7 @@ std::shared_ptr<Asset> AssetMgr::LoadAsset(const std::string& path, const std::s
   if (!bundle) return nullptr;
   auto bytes = bundle->Read(name);
   if (!bytes) {
-    Debugger::LogErrorAddKey(kKey, Format("{0} holds no asset \"{1}\"", path, name));
+    Log::Warn(Format("{0} holds no asset \"{1}\"", path, name));
     return nullptr;
   }
   auto asset = std::make_shared<Asset>(std::move(*bytes));

@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -69,8 +69,9 @@ class AssetMgr final : public Owner {
   std::shared_ptr<Asset> FromCache(const std::string& key);
 
   std::unordered_map<std::string, std::shared_ptr<Bundle>> bundles;
-  std::unordered_map<std::string, std::shared_ptr<Asset>> assets;        // kept for good
-  std::unordered_map<std::string, std::shared_ptr<Asset>> recentAssets;  // emptied now and then
+  std::unordered_map<std::string, std::filesystem::file_time_type> broken;  // since when
+  std::unordered_map<std::string, std::shared_ptr<Asset>> assets;           // kept for good
+  std::unordered_map<std::string, std::shared_ptr<Asset>> recentAssets;     // emptied now and then
   RoutineHandle cleaning;
 };
 

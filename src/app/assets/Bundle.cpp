@@ -5,8 +5,6 @@
 namespace game {
 
 std::shared_ptr<Bundle> Bundle::Open(const std::string& path) {
-  if (!engine::Files::Exists(path))
-    return nullptr;  // nothing is downloaded before the first update
   auto archive = engine::Archive::Open(path);
   return archive ? std::shared_ptr<Bundle>(new Bundle(std::move(*archive))) : nullptr;
 }

@@ -12,7 +12,7 @@ namespace game {
 /// so any archive tool opens it; the first file is the main asset.
 class Bundle {
  public:
-  /// None when the file is missing or broken.
+  /// None, and a log line, when the file is missing or broken.
   static std::shared_ptr<Bundle> Open(const std::string& path);
 
   /// The bytes of a bundle with all files of a folder.

@@ -27,6 +27,8 @@ class InfoTable final : public InfoTableBase {
 
   template <class... Keys>
   Found Find(int shard, Keys... keys) {
+    static_assert((sizeof...(keys) == 1 ? spec.key : spec.keys[sizeof...(keys) - 1]) != nullptr,
+                  "the table has no such key");
     if constexpr (spec.cacheAll) {
       static_assert(sizeof...(keys) == 1, "a table with several keys is not cached");
       return FindCached(static_cast<int>(keys)...);

@@ -21,7 +21,8 @@ struct ClientSettings : SettingsTable {
 }  // namespace
 
 void SettingsTable::Load() {
-  if (!AssetMgr::HasBundle(bundle)) return;  // not downloaded yet
+  if (loaded || !AssetMgr::HasBundle(bundle)) return;  // not downloaded yet
+  loaded = true;
   const auto root = Service<AssetMgr>().CreateXMLDocument(bundle, "config");
   if (!root) return;
   for (const Xml& row : rows ? root->Children(rows) : root->Children()) {
@@ -35,7 +36,7 @@ void SettingsTable::Load() {
 }
 
 const std::string* SettingsTable::Find(std::string_view name) {
-  if (values.empty()) Load();
+  Load();
   const auto found = values.find(name);
   return found == values.end() ? nullptr : &found->second;
 }

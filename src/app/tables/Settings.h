@@ -31,6 +31,7 @@ class SettingsTable {
   const std::string* FindOrLog(std::string_view name);
   void Load();
 
+  bool loaded = false;
   AssetType bundle;
   const char *rows, *missing;
   std::unordered_map<std::string, std::string, Hash, std::equal_to<>> values;

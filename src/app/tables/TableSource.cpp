@@ -27,10 +27,7 @@ TableSource::Part* TableSource::Load(int shard) {
   Part& part = parts[shard];
   part.root = spec.builtIn ? Resources::ReadXml(name)
                            : Service<AssetMgr>().CreateXMLDocument(spec.bundle, name);
-  if (!part.root) {
-    Log::Warn(Format("the table \"{0}\" is missing and stays empty", name));
-    return &part;
-  }
+  if (!part.root) return &part;  // the log says why; the table stays empty
   const pugi::xml_node root = At(part.root->Raw());
   for (const pugi::xml_node& row : root.children()) {
     if (row.type() != pugi::node_element) continue;

@@ -54,7 +54,7 @@ void TextTable::ReadLine(std::string_view line, const std::string& source, int l
 }
 
 const std::string* TextTable::FindText(int number) {
-  if (texts.empty()) Load();
+  if (!loaded) loaded = Load();
   const auto found = texts.find(number);
   return found == texts.end() ? nullptr : &found->second;
 }
@@ -63,9 +63,11 @@ std::string TextTable::Missing(int number) {
   return Format("undefined error [{0}] in localization.xml", number);
 }
 
-void LogicLocalization::Load() {
-  const auto asset = Service<AssetMgr>().LoadAsset(AssetType::ClientDB, "localization");
+bool LogicLocalization::Load() {
+  if (!AssetMgr::HasBundle(ClientDB)) return false;
+  const auto asset = Service<AssetMgr>().LoadAsset(ClientDB, "localization");
   if (asset) Read(asset->Text(), "localization");
+  return true;
 }
 
 const std::string* LogicLocalization::FindText(int number) {
@@ -73,8 +75,9 @@ const std::string* LogicLocalization::FindText(int number) {
   return text ? text : GetLogic<LogicLocalizationSrc>().FindText(number);
 }
 
-void LogicLocalizationSrc::Load() {
+bool LogicLocalizationSrc::Load() {
   if (const auto text = Resources::ReadText("localization_src")) Read(*text, "localization_src");
+  return true;
 }
 
 }  // namespace game

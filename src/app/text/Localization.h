@@ -26,12 +26,13 @@ class TextTable {
   }
 
  protected:
-  virtual void Load() = 0;  // tried again as long as the table is empty
+  virtual bool Load() = 0;  // false while its file is not there yet
 
  private:
   static std::string Missing(int number);
   void ReadLine(std::string_view line, const std::string& source, int lineNumber);
   std::unordered_map<int, std::string> texts;
+  bool loaded = false;
 };
 
 /// The texts of all features, from the downloaded tables. They are read anew in each session. What
@@ -41,13 +42,13 @@ class LogicLocalization final : public Controller, public TextTable {
   const std::string* FindText(int number) override;
 
  private:
-  void Load() override;
+  bool Load() override;
 };
 
 /// The few texts that ship with the client, for the time before the tables are there.
 class LogicLocalizationSrc final : public Controller, public TextTable {
  private:
-  void Load() override;
+  bool Load() override;
 };
 
 /// A numbered text with its arguments: `Text(2096, day)`.
