@@ -66,6 +66,15 @@ TEST_F(SoundTest, RepeatsAsOftenAsAsked) {
   EXPECT_TRUE(Clips().empty());
 }
 
+TEST_F(SoundTest, ASoundIsHeardToItsEndWhileABattleIsPaused) {
+  Time().SetTimeScale(0);
+  sound.PlaySound(coin);
+  game.Step(0.1, 6);
+  EXPECT_TRUE(sound.SoundIsPlaying(coin));
+  game.Step(0.1, 3);
+  EXPECT_TRUE(Clips().empty());
+}
+
 TEST_F(SoundTest, AMissingClipLeavesNothingBehind) {
   sound.PlayMusic(a, -1);
   sound.PlaySound("nothing");

@@ -37,8 +37,7 @@ Routine SoundVO::FadeIn(int percent) {
 
 Routine SoundVO::CountPlays() {
   for (int i = 1;; ++i) {
-    const double scale = how.ignoreTimeScale ? 1 : Time().TimeScale();
-    co_await Seconds((voice->Length() + how.loopInterval) * scale);
+    co_await RealSeconds(voice->Length() + how.loopInterval);  // no battle hurries or holds a clip
     if (i >= how.loops) break;
     voice->Play();
   }
