@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <csignal>
 
@@ -70,8 +72,25 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
   EXPECT_TRUE(Files::Write(In("other/preferences.json"), "{\"name\": "));
   Folders::SetData(In("other"));
   EXPECT_FALSE(Preferences::Has("name"));
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("line 1, column 10")));
   EXPECT_TRUE(Files::Exists(In("other/preferences.json.broken")));
+}
+
+TEST_F(Storage, PreferencesSurviveACrashWhileTheyAreWritten) {
+  Preferences::Set("name", "刘备");
+  for (int crash = 1; crash <= 10; ++crash) {
+    const pid_t client = fork();
+    if (client == 0) {
+      for (int i = 0;; ++i) Preferences::Set("diary", std::string(200'000, char('a' + i % 26)));
+    }
+    usleep(useconds_t(crash * 700));
+    kill(client, SIGKILL);
+    waitpid(client, nullptr, 0);
+    Folders::SetData(In("other"));
+    EXPECT_FALSE(Preferences::Has("name"));
+    Folders::SetData(data.Path());  // read anew, as after a start
+    EXPECT_EQ(Preferences::GetText("name"), "刘备");
+  }
 }
 
 TEST_F(Storage, ResourcesAreReadByName) {

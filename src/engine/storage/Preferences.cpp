@@ -15,18 +15,19 @@ using Values = std::map<std::string, std::string>;
 
 Values Load(const std::string& path) {
   if (!Files::Exists(path)) return {};
-  const auto text = Files::Read(path);
-  const auto read = nlohmann::json::parse(text.value_or(""), nullptr, false);
-  if (!read.is_object()) {
-    Log::Error("the preferences are broken; they are kept as " + path + ".broken");
+  try {
+    const auto read = nlohmann::json::parse(Files::Read(path).value_or(""));
+    if (!read.is_object()) throw std::runtime_error("it holds no names and values");
+    Values values;
+    for (const auto& [key, value] : read.items()) {
+      if (value.is_string()) values[key] = value.get<std::string>();
+    }
+    return values;
+  } catch (const std::exception& error) {
+    Log::Error(path + " is broken and kept aside as .broken: " + error.what());
     std::rename(path.c_str(), (path + ".broken").c_str());
     return {};
   }
-  Values values;
-  for (const auto& [key, value] : read.items()) {
-    if (value.is_string()) values[key] = value.get<std::string>();
-  }
-  return values;
 }
 
 /// The preferences of the present data folder, read once.
