@@ -6,12 +6,10 @@
 #include "app/sound/SoundMgr.h"
 #include "app/start/StartFile.h"
 #include "app/start/SystemSetting.h"
-#include "app/start/USceneMain.h"
 #include "client/Components.h"
 #include "client/GameSteps.h"
 #include "client/Options.h"
-#include "client/Screens.h"
-#include "client/SessionSteps.h"
+#include "client/Prepare.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
 #include "engine/base/Log.h"
@@ -22,12 +20,9 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
 #include "engine/storage/Secrets.h"
-#include "login/Screens.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/Screens.h"
-#include "world/Channel.h"
 #include "world/Commands.h"
-#include "world/LocalWorld.h"
 
 namespace game {
 namespace {
@@ -100,24 +95,8 @@ void OpenGallery() {
   Service<SoundMgr>().PlayMusic("scene_02home_music");
 }
 
-/// Starts the servers that the client brings along when its start-up file asks for them.
-void FindServer(std::string& url, std::optional<LocalWorld>& world) {
-  constexpr std::string_view kLocal = "://local-world/";
-  const size_t place = url.find(kLocal);
-  if (place == url.npos) return;
-  if (!world) {
-    world.emplace().FollowEngine();
-    TakePayments(*world);
-  }
-  url.replace(place, kLocal.size(), "://" + world->Address() + "/");
-}
-
 void Begin(const Options& options, std::optional<LocalWorld>& world) {
-  AddScreens(Screens::All());
-  AddSessionSteps();
-  BeginLogin();
-  USceneMain::Hooks hooks = LoginHooks();
-  hooks.setUrl = [&](std::string& url) { FindServer(url, world); };
+  USceneMain::Hooks hooks = PrepareGame(world);
   if (options.gallery) {
     hooks.openFirstScreen = OpenGallery;
     hooks.openLogin = [](bool) { OpenGallery(); };

@@ -162,11 +162,6 @@ const ProtocolClient::Requester* ProtocolClient::FindExchange(uint64_t exchange)
   return queued == packageStack.end() ? nullptr : &*queued;
 }
 
-bool ProtocolClient::SameRequesting(int reqId) const {
-  return std::ranges::any_of(requesters,
-                             [&](const auto& entry) { return entry.second.info->reqId == reqId; });
-}
-
 void ProtocolClient::Destroy() {
   Debugger::Log(Format("{0}.OnDestroy", name));
   const auto endBusyness = [](const Requester& requester) {

@@ -33,8 +33,6 @@ class ProtocolClient {
   /// asks twice while the table lets only one request through is told once.
   void ListenOnce(Referable& owner, uint64_t exchange, std::type_index line, Handler handler);
 
-  bool SameRequesting(int reqId) const;
-
   /// Forgets all listeners and requests, for the next login; serial numbers begin anew.
   void Destroy();
 

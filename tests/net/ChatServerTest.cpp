@@ -2,9 +2,12 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "app/start/AppData.h"
 #include "engine/objects/Owner.h"
 #include "net/ServerTest.h"
+#include "net/chat/ChatLink.h"
 #include "net/chat/ChatServer.h"
+#include "net/messages/Social.pb.h"
 
 namespace game {
 namespace {
@@ -143,6 +146,96 @@ TEST_F(ChatServerTest, ATypeHasOneListenerWhileItsOwnerLives) {
   house.Say("200\r\n");
   game.Step(0.025, 5);
   EXPECT_TRUE(news.empty());
+}
+
+/// A controller that stays in the chat.
+class ChatLinkTest : public ServerTest {
+ protected:
+  ChatLinkTest() {
+    AppData::Get().uid = "u1";
+    talker.On(link.onRefused, [this](int text) { refused.push_back(text); });
+  }
+  void Enter() {
+    Reschatconfig_Pb config;
+    config.set_server("127.0.0.1");
+    config.set_port(house.port);
+    config.set_key("peach");
+    link.Enter(&config);
+    house.Accept();
+    EXPECT_TRUE(StepUntil([&] { return chat.GetState() == ChatServer::State::Connected; }));
+    EXPECT_EQ(house.Hear(), "100|u1|peach");
+    house.Say("200\r\n");
+    EXPECT_TRUE(StepUntil([&] { return link.IsValidated(); }));
+  }
+  /// The seconds between what the link asks for, while nobody knows where the server is.
+  std::vector<int> Waits(int seconds) {
+    asked.clear();
+    const double begun = Time().GameTime();
+    for (int i = 0; i < seconds; ++i) {
+      game.Step(1);
+      if (!std::exchange(isAsked, false)) continue;
+      asked.push_back(int(std::lround(Time().GameTime() - begun)));
+      link.Enter<Reschatconfig_Pb>(nullptr);
+    }
+    std::vector<int> waits(asked.size());
+    std::adjacent_difference(asked.begin(), asked.end(), waits.begin());
+    return waits;
+  }
+
+  ChatHouse house;
+  ChatServer& chat = ChatServer::GetInstance();
+  Talker talker;
+  bool isAsked = false;
+  std::vector<int> asked, refused;
+  ChatLink link{&talker, chat, [this] { isAsked = true; }};
+};
+
+TEST_F(ChatLinkTest, GivesSignsOfLifeOnceTheServerHasLetItIn) {
+  Enter();
+  game.Step(1, 49);
+  house.Say("200\r\n");  // another success does not begin it anew
+  game.Step(0.5);
+  EXPECT_TRUE(chat.SendPackage("101", "u2|hi"));
+  EXPECT_EQ(house.Hear(), "101|u2|hi");
+  game.Step(1);
+  EXPECT_EQ(house.Hear(), "103");
+}
+
+TEST_F(ChatLinkTest, ComesBackAfterALongerWaitEachTime) {
+  Enter();
+  house.Leave();
+  EXPECT_TRUE(StepUntil([&] { return !link.IsValidated(); }));
+  EXPECT_EQ(Waits(1000), (std::vector{4, 16, 64, 256, 300, 300}));
+  Enter();
+  house.Leave();
+  EXPECT_TRUE(StepUntil([&] { return !link.IsValidated(); }));
+  EXPECT_EQ(Waits(301), std::vector{300}) << "the waits stay long for as long as the login";
+  link.CloseReconnect();
+  EXPECT_EQ(Waits(1000), std::vector<int>());
+}
+
+TEST_F(ChatLinkTest, ARefusalIsToldAndMayEndTheConnection) {
+  Enter();
+  house.Say("201|10004\r\n201|10003\r\n201|x\r\n201|10000\r\n");
+  EXPECT_TRUE(StepUntil([&] { return !link.IsValidated(); }));
+  EXPECT_EQ(refused, (std::vector{4070, 4066}));
+  EXPECT_EQ(Waits(4), std::vector{4});
+}
+
+TEST_F(ChatLinkTest, NothingIsTriedInTheBackground) {
+  link.Enter<Reschatconfig_Pb>(nullptr);
+  link.Pause();
+  EXPECT_EQ(Waits(100), std::vector<int>());
+  EXPECT_TRUE(link.Resume());
+  EXPECT_EQ(Waits(16), std::vector{16}) << "what was due before comes after it";
+
+  Enter();
+  link.Pause();
+  EXPECT_TRUE(link.Resume());
+  link.Pause();
+  house.Leave();
+  EXPECT_TRUE(StepUntil([&] { return !link.IsValidated(); }));
+  EXPECT_FALSE(link.Resume()) << "the login is over with the chat that it had";
 }
 
 }  // namespace

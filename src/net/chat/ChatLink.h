@@ -1,0 +1,55 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/objects/Owner.h"
+#include "net/chat/ChatClient.h"
+
+namespace game {
+
+/// Keeps a controller in a chat: finds the chat server, shows it the player's key, gives signs of
+/// life, and comes back after a loss, each time after a longer wait.
+class ChatLink {
+ public:
+  /// `ask` asks a protocol server for the chat server's address. The answer goes to `Enter`.
+  ChatLink(Owner* owner, ChatClient& client, std::function<void()> ask);
+
+  void GetChatServer();
+  /// Goes where the answer says. Without one it asks again later.
+  template <class Config>
+  void Enter(const Config* config) {
+    if (!config) return Enter("", 0, "");
+    Enter(config->server(), config->port(), config->key());
+  }
+
+  /// Whether the server has let the player in.
+  bool IsValidated() const { return validated; }
+  /// What the player has to be told of the server's refusals: the number of a text.
+  Event<int> onRefused;
+
+  /// From now on a lost chat stays lost.
+  void CloseReconnect();
+
+  /// The client went to the background: nothing is tried there.
+  void Pause();
+  /// It came back. False when the chat was lost meanwhile, and the login with it.
+  bool Resume();
+
+ private:
+  void Enter(const std::string& host, int port, const std::string& validationKey);
+  void ShowKey();
+  void TakeSuccess();
+  void TakeError(const std::string& code);
+  void Reconnect();
+
+  Owner& owner;
+  ChatClient& client;
+  std::function<void()> ask;
+  std::string key;
+  bool validated = false, reconnectOn = true;
+  bool wasConnected = false;  // when the client went to the background
+  float wait = 1;             // seconds, before the last attempt
+  Call again, heartbeat;
+};
+
+}  // namespace game
