@@ -1,6 +1,13 @@
 #include "world/Commands.h"
 
+#include <google/protobuf/text_format.h>
+
+#include "app/log/Debugger.h"
+#include "engine/base/Log.h"
 #include "engine/play/Play.h"
+#include "engine/text/Format.h"
+#include "net/GameServer.h"
+#include "net/StateWarServer.h"
 #include "world/Channel.h"
 #include "world/LocalWorld.h"
 
@@ -11,11 +18,60 @@ using engine::Play;
 using engine::PlayLine;
 
 /// The text of a message without the braces around it.
-std::string Message(PlayLine& line) {
+std::string TextOfMessage(PlayLine& line) {
   const std::string text = line.Rest();
   const size_t begin = text.find('{'), end = text.rfind('}');
   if (begin != 0 || end == text.npos) throw engine::PlayFailure("a message stands in { }");
   return text.substr(1, end - 1);
+}
+
+/// Asks a server as a screen would.
+void Send(ProtocolClient& client, const char* table, PlayLine& line) {
+  const int id = int(line.Number());
+  const ProtocolInfoList protocol(table);
+  const ProtocolInfo* row = protocol.Find(id);
+  const std::shared_ptr<Message> body(row && row->reqType ? row->reqType->New() : nullptr);
+  google::protobuf::TextFormat::Parser parser;
+  parser.AllowPartialMessage(true);
+  if (body && !line.IsOver() && !parser.ParseFromString(TextOfMessage(line), body.get())) {
+    throw engine::PlayFailure(engine::Format("{0} takes another message", id));
+  }
+  client.SendPackage(id, body);
+}
+
+/// All that developers could have read in the log since a play began to record it.
+struct Record : engine::Owner {
+  void Begin() {
+    Debugger::Configure(true, "Default,Server,Asset,SDK,Player");
+    On(engine::Log::OnLine(), [this](const engine::LogLine& line) { text += line.text + '\n'; });
+  }
+  /// Reads on up to the next place that holds this.
+  bool Find(const std::string& part) {
+    const size_t place = text.find(part, read);
+    if (place != text.npos) read = place + part.size();
+    return place != text.npos;
+  }
+  std::string text;
+  size_t read = 0;
+};
+
+void AddLogSteps(Play& play, const LocalWorld& world) {
+  const auto record = std::make_shared<Record>();
+  play.AddStep("record", [record](PlayLine&) { record->Begin(); });
+  play.AddStep("logged", [record, &play](PlayLine& line) {
+    const std::string text = line.Rest();
+    if (!play.Until([&] { return record->Find(text); }, 1)) {
+      throw engine::PlayFailure("the log does not go on with \"" + text + "\"");
+    }
+  });
+  play.AddStep("discreet", [record, &world](PlayLine& line) {
+    std::vector<std::string> secrets = world.Secrets();
+    while (!line.IsOver()) secrets.push_back(line.Word());
+    for (const std::string& secret : secrets) {
+      if (record->text.find(secret) == std::string::npos) continue;
+      throw engine::PlayFailure("the log tells a secret: " + secret);
+    }
+  });
 }
 
 }  // namespace
@@ -35,10 +91,10 @@ void Command(LocalWorld& world, PlayLine& line) {
     world.TalkNonsense();
   } else if (what == "push") {
     const int id = number();
-    world.Push(id, Message(line));
+    world.Push(id, TextOfMessage(line));
   } else if (what == "pushwar") {
     const int id = number();
-    world.PushWar(id, Message(line));
+    world.PushWar(id, TextOfMessage(line));
   } else if (what == "chat") {
     world.Chat(line.Rest());
   } else {
@@ -58,6 +114,12 @@ void AddWorldSteps(Play& play, LocalWorld& world) {
     play.Frame();
     world.Chat(line.Rest());
   });
+  play.AddStep("send", [](PlayLine& line) { Send(GameServer::GetInstance(), "Protocol", line); });
+  play.AddStep("sendwar", [&](PlayLine& line) {
+    StateWarServer::GetInstance().url = world.WarUrl();
+    Send(StateWarServer::GetInstance(), "StateWarProtocol", line);
+  });
+  AddLogSteps(play, world);
   play.AddStep("sdk", [](PlayLine& line) {
     const std::string message = line.Word();
     TellClient(message, line.IsOver() ? "" : line.Rest());

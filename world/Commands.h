@@ -13,7 +13,8 @@ class LocalWorld;
 /// "push 18 {coin: 5}".
 void Command(LocalWorld& world, engine::PlayLine& line);
 
-/// Adds the steps "server" and "chat" to a play, whose clock the world then lives by.
+/// Adds the steps that steer the world to a play, whose clock it then lives by, and those that look
+/// at what goes between it and the client: "send", "sendwar", "record", "logged" and "discreet".
 void AddWorldSteps(engine::Play& play, LocalWorld& world);
 
 }  // namespace game

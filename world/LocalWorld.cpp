@@ -96,6 +96,11 @@ void LocalWorld::Push(int id, const std::string& text) { servers->game.Push(id, 
 void LocalWorld::PushWar(int id, const std::string& text) { servers->war.Push(id, text); }
 void LocalWorld::Chat(const std::string& line) { servers->realm->chat.Say(line); }
 
+std::vector<std::string> LocalWorld::Secrets() const {
+  const std::lock_guard held(servers->realm->lock);
+  return servers->realm->secrets.All();
+}
+
 int LocalWorld::UnderWay() {
   Realm& realm = *servers->realm;
   return realm.chat.IsBusy() + realm.warChat.IsBusy() - realm.trouble.KeptWaiting();

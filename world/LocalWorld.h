@@ -2,6 +2,7 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace game {
 
@@ -46,6 +47,9 @@ class LocalWorld {
   void PushWar(int id, const std::string& text);
   /// A line to all who chat: "202|0|0|upnotice".
   void Chat(const std::string& line);
+
+  /// All that opened an account or a chat here so far. No log may hold any of it.
+  std::vector<std::string> Secrets() const;
 
   /// How many things a play has to wait for, less those that are late on purpose.
   int UnderWay();

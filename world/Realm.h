@@ -16,7 +16,7 @@ struct Realm {
         game("Protocol", files + "/answers"),
         war("StateWarProtocol", files + "/answers/war"),
         rows(files + "/tables"),
-        accounts(data + "/accounts.json"),
+        accounts(data + "/accounts.json", secrets),
         roles(data + "/players", game, war) {}
 
   std::mutex lock;
@@ -25,9 +25,10 @@ struct Realm {
   Trouble trouble{clock};
   Answers game, war;
   Rows rows;
+  Secrets secrets;
   Accounts accounts;
   Roles roles;
-  ChatServer chat{trouble, clock}, warChat{trouble, clock};
+  ChatServer chat{trouble, clock, secrets}, warChat{trouble, clock, secrets};
   std::string gameUrl, warUrl;
 
   struct Order {

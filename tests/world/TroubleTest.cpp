@@ -155,32 +155,28 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
 }
 
 TEST_F(TroubleTest, NoSecretOfASessionIsLogged) {
-  Debugger::Configure(true, "Default,Server,Asset,SDK,Player");
-  std::string log;
-  Log::OnLine().Add(screen, [&](const LogLine& line) { log += line.text + "\n"; });
   AddWorldSteps(play, *world);
-
-  std::vector<std::string> secrets;
+  Run("record");
   Reqnotuserlogin_Pb zone;
   zone.set_mac("guest");
-  secrets.push_back(Ask<Respassportlogin_Pb>(466, zone).sess_id());
-  AppData::Get().sess_id = secrets[0];
-  secrets.push_back(Ask<Reschatconfig_Pb>(156).key());
+  AppData::Get().sess_id = Ask<Respassportlogin_Pb>(466, zone).sess_id();
   Reqpassportregister_Pb account;
   account.set_act("someone");
   account.set_pwd("open sesame");
   account.set_is_new(1);
-  secrets.push_back(account.pwd());
-  secrets.push_back(Ask<Respassportlogin_Pb>(462, account).sess_id());
+  Ask<Respassportlogin_Pb>(462, account);
+  Ask<Reschatconfig_Pb>(156);
   Run("server stop");
   WaitForAnswer();
+  Run("logged Reqpassportregister_Pb\ndiscreet \"open sesame\"");
+  EXPECT_GE(world->Secrets().size(), 3u);
+  Log::Write("it was " + world->Secrets()[0]);
+  const std::string file = data.Path() + "/indiscreet.play";
+  std::ofstream(file) << "discreet";
+  play.pictures = data.Path();
+  EXPECT_FALSE(play.Run(file)) << "a secret in the log is found";
+  TakeErrors();
   Debugger::Configure(false, "");
-
-  EXPECT_NE(log.find("Reqpassportregister_Pb"), log.npos) << log;
-  for (const std::string& secret : secrets) {
-    ASSERT_FALSE(secret.empty());
-    EXPECT_EQ(log.find(secret), log.npos) << log;
-  }
 }
 
 TEST_F(TroubleTest, TheAssetHostGivesOutTheTablesAsBundles) {

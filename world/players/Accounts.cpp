@@ -1,7 +1,6 @@
 #include "world/players/Accounts.h"
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include <nlohmann/json.hpp>
 
@@ -17,12 +16,6 @@ using namespace engine;
 constexpr int kRounds = 20'000;
 constexpr int kHashBytes = 32;
 
-std::string Secret() {
-  std::string bytes(18, '\0');
-  RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size()));
-  return ToBase64(bytes);
-}
-
 std::string HashOf(const std::string& password, const std::string& salt) {
   std::string hash(kHashBytes, '\0');
   PKCS5_PBKDF2_HMAC(password.data(), int(password.size()),
@@ -33,7 +26,7 @@ std::string HashOf(const std::string& password, const std::string& salt) {
 
 }  // namespace
 
-Accounts::Accounts(std::string path) : file(std::move(path)) {
+Accounts::Accounts(std::string path, Secrets& secrets) : file(std::move(path)), secrets(secrets) {
   if (!Files::Exists(file)) return;
   const auto read = [this] {
     const auto all = nlohmann::json::parse(Files::Read(file).value_or(""));
@@ -56,7 +49,7 @@ void Accounts::Save() const {
 Accounts::Result Accounts::Register(const std::string& name, const std::string& password) {
   if (name.empty() || name.find('|') != name.npos || password.empty()) return {kNotAllowed};
   if (accounts.contains(name)) return {kNameTaken};
-  const std::string salt = Secret();
+  const std::string salt = secrets.New();
   const std::string id = "w" + std::to_string(accounts.size() + 1);
   accounts[name] = {id, salt, HashOf(password, salt)};
   Save();
@@ -75,7 +68,9 @@ Accounts::Result Accounts::LogInGuest(const std::string& device) {
   return Admit("guest-" + device);
 }
 
-Accounts::Result Accounts::Admit(const std::string& id) { return {1, id, tokens[id] = Secret()}; }
+Accounts::Result Accounts::Admit(const std::string& id) {
+  return {1, id, tokens[id] = secrets.New()};
+}
 
 std::optional<std::string> Accounts::Enter(const std::string& id, const std::string& token,
                                            const std::string& zone) {
@@ -89,7 +84,7 @@ std::string Accounts::EnterAsGuest(const std::string& device, const std::string&
 }
 
 std::string Accounts::Open(Session session) {
-  std::string id = Secret();
+  std::string id = secrets.New();
   if (lastZones[session.account] != session.zone) {
     lastZones[session.account] = session.zone;
     Save();

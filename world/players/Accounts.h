@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "world/players/Secrets.h"
+
 namespace game::world {
 
 /// The accounts of the web platform. Passwords are kept salted and hashed.
@@ -17,7 +19,7 @@ class Accounts {
   // Of a registration.
   static constexpr int kNameTaken = -2, kNotAllowed = -3;
 
-  explicit Accounts(std::string file);
+  Accounts(std::string file, Secrets& secrets);
 
   Result Register(const std::string& name, const std::string& password);
   Result LogIn(const std::string& name, const std::string& password);
@@ -44,6 +46,7 @@ class Accounts {
   void Save() const;
 
   const std::string file;
+  Secrets& secrets;
   std::map<std::string, Account> accounts;    // by name
   std::map<std::string, std::string> tokens;  // by account
   std::map<std::string, Session> sessions;

@@ -2,13 +2,10 @@
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
-#include <openssl/rand.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/socket.h>
 #include <unistd.h>
-
-#include "engine/storage/Bytes.h"
 
 namespace game::world {
 namespace {
@@ -38,8 +35,8 @@ std::array<std::string, 3> TakeBlockOff(std::string_view& bytes) {
 
 }  // namespace
 
-ChatServer::ChatServer(Trouble& trouble, const WorldClock& clock, int port)
-    : trouble(trouble), clock(clock), port(port) {}
+ChatServer::ChatServer(Trouble& trouble, const WorldClock& clock, Secrets& secrets)
+    : trouble(trouble), clock(clock), secrets(secrets) {}
 
 ChatServer::~ChatServer() { Close(); }
 
@@ -129,10 +126,8 @@ void ChatServer::Remember(Said one) {
 }
 
 std::string ChatServer::NewKey(const std::string& uid) {
-  unsigned char bytes[12];
-  RAND_bytes(bytes, sizeof bytes);
   const std::lock_guard held(lock);
-  return keys[uid] = engine::ToBase64({reinterpret_cast<char*>(bytes), sizeof bytes});
+  return keys[uid] = secrets.New();
 }
 
 void ChatServer::Say(const std::string& line) {

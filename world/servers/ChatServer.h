@@ -6,6 +6,7 @@
 #include <thread>
 #include <vector>
 
+#include "world/players/Secrets.h"
 #include "world/servers/Port.h"
 #include "world/servers/Trouble.h"
 
@@ -14,7 +15,7 @@ namespace game::world {
 /// A chat server: lines of text between all who have shown the key that they were given.
 class ChatServer {
  public:
-  ChatServer(Trouble& trouble, const WorldClock& clock, int port = 0);
+  ChatServer(Trouble& trouble, const WorldClock& clock, Secrets& secrets);
   ~ChatServer();
 
   int PortNumber() const { return port.Number(); }
@@ -54,6 +55,7 @@ class ChatServer {
 
   Trouble& trouble;
   const WorldClock& clock;
+  Secrets& secrets;
   const Port port;
   std::recursive_mutex lock;
   std::map<std::string, std::string> keys;  // by player
