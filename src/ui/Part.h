@@ -85,12 +85,21 @@ class Part final : public PartBase {
     }
     found = bool(target);
     if (found) return true;
-    if constexpr (std::is_same_v<T, Object>) {
-      target = Object::Make("missing", Nowhere());
-    } else {
-      target = Object::Make("missing", Nowhere()).template Attach<T>();
-    }
+    target = StandIn();
     return need == PartNeed::Optional;
+  }
+
+  /// One for all missing parts of the kind, so that screens leave nothing behind.
+  static Ref<T> StandIn() {
+    static Ref<T> shared;
+    if (shared) return shared;
+    Object& object = Object::Make("missing", Nowhere());
+    if constexpr (std::is_same_v<T, Object>) {
+      shared = object;
+    } else {
+      shared = object.template Attach<T>();
+    }
+    return shared;
   }
 
   Ref<T> target;

@@ -1,42 +1,67 @@
 #include "app/session/Session.h"
-#include "app/start/USceneMain.h"
 #include "client/Components.h"
-#include "client/SessionSteps.h"
-#include "net/LogicBase.h"
-#include "net/messages/Common.pb.h"
+#include "client/Prepare.h"
+#include "engine/play/Play.h"
 #include "support/AppTest.h"
-#include "ui/LayerMgr.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "world/Commands.h"
 
 namespace game {
 namespace {
 
-struct LogicFeature : LogicBase {
-  LogicFeature() {
-    server.On<ProtocolBuf::Rescommon_Pb>(157, [](auto&) {});
-    Every(1, 1, [] {});
-  }
-};
-
+/// The game as it ships, played from its first screen on.
 class ResetTest : public AppTest {
  protected:
   ResetTest() {
     AddComponents(game.Types());
-    PutWorldTables();
+    USceneMain::Begin(PrepareGame(world));
+    AddWorldSteps(play, *world);
+    play.pictures = data.Path();
   }
+  void Play(const std::string& steps) {
+    const std::string file = data.Path() + "/steps.play";
+    std::ofstream(file) << steps;
+    ASSERT_TRUE(play.Run(file));
+  }
+  std::array<size_t, 3> Living() {
+    return {game.ObjectCount(), game.ComponentCount(), game.AllCalls().Count()};
+  }
+
+  std::optional<LocalWorld> world;
+  engine::Play play;
 };
 
 TEST_F(ResetTest, EachLogoutLeavesAsMuchAsTheOneBefore) {
-  AddSessionSteps();
-  USceneMain& main = USceneMain::Begin({});
+  Play(R"(wait PanelAlert
+          pass 0.5
+          click PanelAlert/BtnOK
+          wait PanelUpdateNotice
+          click PanelUpdateNotice/BtnOK
+          wait PanelPassportPortal
+          click BtnGuestLogin
+          wait PanelPassportSelect
+          click PanelPassportSelect/BtnLogin
+          wait PanelServerLogin
+          click PanelServerLogin/BtnLogin
+          wait SceneRegister
+          click BtnRandomName
+          pass 0.2
+          click BtnCreate
+          wait CountryAdd
+          pass 0.5
+          click BtnRandom
+          wait PanelCallBoard)");
   std::vector<std::array<size_t, 3>> left;
   for (int session = 0; session < 3; ++session) {
-    GetLogic<LogicFeature>();
-    Object::Make("screen", LayerMgr::GetInstance().GetLayer(LayerType::Panel).GetObject());
-    game.Step();
-    main.ResetLogin(false);
-    game.Step(0.025, 4);
-    EXPECT_EQ(Alive<LogicFeature>(), nullptr);
-    left.push_back({game.ObjectCount(), game.ComponentCount(), game.AllCalls().Count()});
+    USceneMain::Instance()->ResetLogin(true);
+    Play("wait PanelPassportSelect\npass 2");
+    left.push_back(Living());
+    Play(R"(click PanelPassportSelect/BtnLogin
+            wait PanelServerLogin
+            click PanelServerLogin/BtnLogin
+            wait PanelCallBoard
+            pass 0.5)");
   }
   EXPECT_EQ(left[0], left[1]);
   EXPECT_EQ(left[1], left[2]);
