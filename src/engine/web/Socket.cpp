@@ -8,6 +8,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -33,10 +34,13 @@ class Socket::Connection : public std::enable_shared_from_this<Connection> {
   }
 
   void Begin() {
-    // Looking up a name cannot be interrupted, so nobody ever waits for the thread.
-    std::thread([self = shared_from_this()] { self->Run(); }).detach();
+    thread = std::thread([self = shared_from_this()] { self->Run(); });
   }
-  void End() { eventfd_write(wake, 1); }
+  /// Waits for the thread, unless it looks up a name: that cannot be interrupted.
+  void End() {
+    eventfd_write(wake, 1);
+    looksUp ? thread.detach() : thread.join();
+  }
 
   std::optional<News> TakeNews() {
     const std::lock_guard held(lock);
@@ -94,10 +98,12 @@ class Socket::Connection : public std::enable_shared_from_this<Connection> {
     return both[1].revents == 0;
   }
 
-  int Open() const {
+  int Open() {
     addrinfo wanted{}, *found = nullptr;
     wanted.ai_socktype = SOCK_STREAM;
-    if (getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found) != 0) return -1;
+    const int error = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found);
+    looksUp = false;
+    if (error != 0) return -1;
     int made = -1;
     for (const addrinfo* one = found; one && made < 0; one = one->ai_next) made = OpenTo(*one);
     freeaddrinfo(found);
@@ -149,6 +155,8 @@ class Socket::Connection : public std::enable_shared_from_this<Connection> {
   const std::string host;
   const int port;
   const int wake = eventfd(0, EFD_CLOEXEC);
+  std::thread thread;
+  std::atomic<bool> looksUp = true;
 
   std::mutex lock;
   int socket = -1;
