@@ -16,7 +16,11 @@ struct Atlas::List {
     bool isRead = false;
     AtlasSprite sprite;
   };
-  std::map<std::string, Entry, std::less<>> entries;
+  struct Hash {
+    using is_transparent = void;
+    size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+  };
+  std::unordered_map<std::string, Entry, Hash, std::equal_to<>> entries;
 
   static std::shared_ptr<List> Read(const std::string& path);
   static void Fill(Entry& entry);
@@ -115,6 +119,7 @@ const AtlasSprite* Atlas::Find(std::string_view name) const {
 std::vector<std::string> Atlas::Names() const {
   std::vector<std::string> names;
   for (const auto& [name, entry] : list->entries) names.push_back(name);
+  std::ranges::sort(names);
   return names;
 }
 
