@@ -7,6 +7,7 @@
 #include "player/Screens.h"
 #include "player/bag/PropCell.h"
 #include "player/model/PropWarehouseModel.h"
+#include "support/InSources.h"
 #include "ui/Components.h"
 #include "ui/SceneMgr.h"
 
@@ -68,7 +69,7 @@ void MergeBag(benchmark::State& state) {
 void RefreshWarehouse(benchmark::State& state) {
   char folder[] = "/tmp/benchXXXXXX";
   Folders::SetData(mkdtemp(folder));
-  Bundle::PackAll(SOURCE_FOLDER "/world/tables", Folders::Bundles());
+  Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
   Engine engine;
   AddUiTypes(engine.Types());
   AddPlayerScreens(Screens::All());

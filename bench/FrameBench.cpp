@@ -5,6 +5,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
 #include "engine/storage/Resources.h"
+#include "support/InSources.h"
 
 namespace engine {
 namespace {
@@ -34,7 +35,7 @@ BENCHMARK(MovingFrame)->Unit(benchmark::kMillisecond);
 
 /// The clips of sixteen running generals.
 void FrameOfPuppets(benchmark::State& state) {
-  Resources::SetFolder(SOURCE_FOLDER "/assets");
+  Resources::SetFolder(InSources("assets"));
   Engine game;
   for (int i = 0; i < 16; ++i) {
     const Ref<Object> general = Skin::Make("Puppets/General", game.UiRoot(), {i * 60 - 480, 0, 0});

@@ -6,13 +6,13 @@ namespace game {
 namespace {
 
 constexpr const char* currencyIcons[] = {"label_21_5", "label_21_6", "label_21_7"};
-constexpr int kOkText = 50, kCancelText = 51, kAmountText = 1283;
+constexpr int kPayOkText = 50, kCancelText = 51, kAmountText = 1283;
 constexpr float kLineGap = 10, kIconLift = 8;
 
 }  // namespace
 
 void PanelPayAlertMsg::OnInitDone() {
-  okLabel->SetText(Text(kOkText));
+  okLabel->SetText(Text(kPayOkText));
   cancelLabel->SetText(Text(kCancelText));
   OnButton("BtnEnter", [this] { Ok(); });
   OnButton("BtnCancle", [this] { Cancel(); });

@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-constexpr float kMusicFade = 2.5f;
+constexpr float kSceneMusicFade = 2.5f;
 
 }  // namespace
 
@@ -17,7 +17,7 @@ void SceneBase::OnShowDone() {
   SoundMgr& sound = Service<SoundMgr>();
   if (!settings.music) return sound.StopAllSound();
   const std::string music = settings.music;
-  if (!music.empty() && sound.CurrMusicName() != music) sound.PlayMusic(music, kMusicFade, 1);
+  if (!music.empty() && sound.CurrMusicName() != music) sound.PlayMusic(music, kSceneMusicFade, 1);
 }
 
 }  // namespace game

@@ -15,6 +15,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
 #include "support/AppTest.h"
+#include "support/InSources.h"
 
 namespace game {
 namespace {
@@ -25,7 +26,7 @@ class StartTest : public AppTest {
     Host::Use(std::make_unique<RecordingHost>());
     Resources::SetFolder(folder + "/assets");
   }
-  ~StartTest() override { Resources::SetFolder(SOURCE_FOLDER "/assets"); }
+  ~StartTest() override { Resources::SetFolder(InSources("assets")); }
 
   /// Writes the start-up file with some values changed; one that is none is left out.
   void PutEntry(std::map<std::string, const char*> changed = {}) {

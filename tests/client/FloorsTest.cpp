@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "support/InSources.h"
 #include "support/TemporaryFolder.h"
 
 namespace game {
@@ -63,8 +64,8 @@ Paths Offences(const fs::path& house, const std::string& folder = "") {
 }
 
 TEST(Floors, IncludeOnlyWhatTheyStandUpon) {
-  EXPECT_EQ(Offences(SOURCE_FOLDER "/src"), Paths());
-  EXPECT_EQ(Offences(SOURCE_FOLDER, "world"), Paths());
+  EXPECT_EQ(Offences(InSources("src")), Paths());
+  EXPECT_EQ(Offences(InSources(""), "world"), Paths());
 }
 
 TEST(Floors, OffencesAreNamedWithTheirLine) {

@@ -1,5 +1,6 @@
 #include "engine/motion/Clips.h"
 #include "support/EngineTest.h"
+#include "support/InSources.h"
 #include "support/WrittenAssets.h"
 
 namespace engine {
@@ -148,7 +149,7 @@ TEST_F(ClipsTest, TellsWhatIsWrongInAFile) {
 }
 
 TEST_F(ClipsTest, TheClipsOfGeneralsCanBeRead) {
-  Resources::SetFolder(SOURCE_FOLDER "/assets");
+  Resources::SetFolder(InSources("assets"));
   clips.AddSet("GAni/General");
   for (const char* name : {"idle", "run", "attack", "hurt", "cheer", "dead"}) {
     EXPECT_GT(clips.Length(name), 0.3f) << name;

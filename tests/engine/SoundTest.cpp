@@ -3,6 +3,7 @@
 #include "engine/sound/Voice.h"
 #include "engine/storage/Resources.h"
 #include "support/EngineTest.h"
+#include "support/InSources.h"
 
 namespace engine {
 namespace {
@@ -10,7 +11,7 @@ namespace {
 /// A voice with a clip of 1.5 seconds.
 class Voices : public EngineTest {
  protected:
-  Voices() { Resources::SetFolder(SOURCE_FOLDER "/tests/data"); }
+  Voices() { Resources::SetFolder(InSources("tests/data")); }
   Ref<Voice> MakeVoice() {
     Ref<Voice> voice = Object::Make("Voice").Attach<Voice>();
     voice->SetClip("beep");

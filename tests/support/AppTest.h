@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "support/EngineTest.h"
+#include "support/InSources.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ class AppTest : public EngineTest {
 
   /// The tables of the local world, as the client would download them.
   void PutWorldTables() {
-    ASSERT_TRUE(Bundle::PackAll(SOURCE_FOLDER "/world/tables", Folders::Bundles()));
+    ASSERT_TRUE(Bundle::PackAll(InSources("world/tables"), Folders::Bundles()));
   }
 
   std::string folder;

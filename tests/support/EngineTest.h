@@ -10,6 +10,7 @@
 #include "engine/storage/Secrets.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widgets/Glide.h"
+#include "support/InSources.h"
 #include "support/TemporaryFolder.h"
 
 namespace engine {
@@ -21,7 +22,7 @@ class EngineTest : public testing::Test {
   EngineTest() {
     Log::PrintFrom(LogLevel::Error);
     Folders::SetData(data.Path());
-    Resources::SetFolder(SOURCE_FOLDER "/assets");
+    Resources::SetFolder(InSources("assets"));
     Secrets::KeepInMemory();
     Host::Use(std::make_unique<RecordingHost>());
     game.Time().SetDeviceTime(1'600'000'000);

@@ -7,6 +7,7 @@
 #include "net/messages/Cards.pb.h"
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/Player.pb.h"
+#include "support/InSources.h"
 #include "world/WorldTest.h"
 #include "world/handlers/Handlers.h"
 #include "world/players/Answers.h"
@@ -18,7 +19,7 @@ namespace {
 std::set<int> AnsweredBy(const std::string& folder, const ProtocolInfoList& protocol,
                          void (*addHandlers)(world::Handlers&)) {
   std::set<int> ids;
-  for (const std::string& file : Files::List(SOURCE_FOLDER "/world/" + folder, ".txt")) {
+  for (const std::string& file : Files::List(InSources("world/" + folder), ".txt")) {
     if (std::filesystem::path(file).parent_path().filename() !=
         std::filesystem::path(folder).filename())
       continue;
@@ -71,7 +72,7 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
   const auto gameIds = AnsweredBy("answers", game, world::AddGameHandlers);
   const auto warIds = AnsweredBy("answers/war", war, world::AddWarHandlers);
   const std::regex comment("//[^\n]*"), sent(R"((\w+)\.(Send|Ask<[\w:]+>)\(\s*(\d+)\b)");
-  for (const std::string& file : Files::List(SOURCE_FOLDER "/src")) {
+  for (const std::string& file : Files::List(InSources("src"))) {
     if (!file.ends_with(".cpp") && !file.ends_with(".h")) continue;
     const std::string text = std::regex_replace(*Files::Read(file), comment, "");
     for (std::sregex_iterator at(text.begin(), text.end(), sent), end; at != end; ++at) {
@@ -87,7 +88,7 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
 }
 
 TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
-  world::Rows rows(SOURCE_FOLDER "/world/tables");
+  world::Rows rows(InSources("world/tables"));
   const auto bag = Ask<Resupstorageitem_Pb>(20);
   for (const Storageitem& item : bag.storageitem()) {
     const char* table = "DB/prop_list";

@@ -12,7 +12,9 @@
 namespace game {
 namespace {
 
-pugi::xml_node At(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
+pugi::xml_node NodeAt(void* node) {
+  return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node));
+}
 
 }  // namespace
 
@@ -28,7 +30,7 @@ TableSource::Part* TableSource::Load(int shard) {
   part.root = spec.builtIn ? Resources::ReadXml(name)
                            : Service<AssetMgr>().CreateXMLDocument(spec.bundle, name);
   if (!part.root) return &part;  // the log says why; the table stays empty
-  const pugi::xml_node root = At(part.root->Raw());
+  const pugi::xml_node root = NodeAt(part.root->Raw());
   for (const pugi::xml_node& row : root.children()) {
     if (row.type() != pugi::node_element) continue;
     if (!spec.rows || std::string_view(row.name()) == spec.rows) {

@@ -79,7 +79,9 @@ class Event {
 
   void Clear() { listeners.reset(); }
   bool IsEmpty() const { return !listeners || std::ranges::none_of(*listeners, Listens); }
-  size_t Count() const { return listeners ? size_t(std::ranges::count_if(*listeners, Listens)) : 0; }
+  size_t Count() const {
+    return listeners ? size_t(std::ranges::count_if(*listeners, Listens)) : 0;
+  }
 
  private:
   struct Listener;

@@ -16,7 +16,8 @@ class Referable {
   Referable& operator=(const Referable&) { return *this; }
   virtual ~Referable() { EndReferences(); }
 
-  /// False from the moment on in which the object was destroyed, even while its memory still stands.
+  /// False from the moment on in which the object was destroyed, even while its memory still
+  /// stands.
   bool IsAlive() const { return !gone; }
 
  protected:
@@ -46,7 +47,8 @@ class Referable {
   bool gone = false;
 };
 
-/// Thrown when something is asked of an empty `Ref`; the guard around each hook and handler logs it.
+/// Thrown when something is asked of an empty `Ref`; the guard around each hook and handler logs
+/// it.
 struct EmptyRef : std::logic_error {
   EmptyRef() : std::logic_error("an object was used that is gone or was never there") {}
 };
@@ -62,7 +64,9 @@ class Ref {
   Ref(const Ref& other) : pointer(other.pointer), anchor(other.anchor) {
     if (anchor) ++anchor->count;
   }
-  Ref(Ref&& other) noexcept : pointer(other.pointer), anchor(other.anchor) { other.anchor = nullptr; }
+  Ref(Ref&& other) noexcept : pointer(other.pointer), anchor(other.anchor) {
+    other.anchor = nullptr;
+  }
   template <std::derived_from<T> U>
     requires(!std::same_as<U, T>)
   Ref(const Ref<U>& other) : Ref(other.Get()) {}

@@ -6,9 +6,6 @@
 #if __has_feature(address_sanitizer)
 #include <sanitizer/lsan_interface.h>
 #define ENGINE_CHECKS_LEAKS
-/// The desktop's message library keeps a buffer for good; it is not ours.
-extern "C" const char* __lsan_default_suppressions();
-extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
 #endif
 #endif
 

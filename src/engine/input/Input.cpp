@@ -13,7 +13,7 @@ namespace {
 constexpr float kDragSlack = 10;
 constexpr double kDoubleClick = 0.35;
 
-Ref<Object> Shown(const Ref<Object>& object) {
+Ref<Object> IfStillShown(const Ref<Object>& object) {
   return object && object->IsActiveInTree() ? object : nullptr;
 }
 
@@ -134,7 +134,7 @@ void Input::Move(Finger& finger, Vector2 at) {
   const float unit = Service<Window>().PixelsPerUnit();
   finger.touch.dragged = (at - finger.downAt) / unit;
   touch = finger.touch;
-  const Ref<Object> pressed = Shown(touch.pressed);
+  const Ref<Object> pressed = IfStillShown(touch.pressed);
   if (!pressed) return;
   Vector2 way = (at - before) / unit;
   if (!finger.isDragging) {
@@ -159,7 +159,7 @@ void Input::Release(Finger& finger, bool mayClick) {
   finger.isDown = finger.owesRelease = false;
   const bool wasDrag = std::exchange(finger.isDragging, false);
   touch = finger.touch;
-  const Ref<Object> pressed = Shown(touch.pressed);
+  const Ref<Object> pressed = IfStillShown(touch.pressed);
   if (pressed && wasDrag) TellDragFinished(*pressed);
   // Looked up first, since the release may change what lies there.
   const bool isOver = pressed && ObjectAt(touch.position) == pressed;

@@ -14,7 +14,18 @@
 namespace engine {
 
 /// The parts of a frame, in their order. A service joins with `Engine::At`.
-enum class Phase { Input, FixedSteps, Frames, Calls, Routines, Motion, LateFrames, Endings, Layout, Draw };
+enum class Phase {
+  Input,
+  FixedSteps,
+  Frames,
+  Calls,
+  Routines,
+  Motion,
+  LateFrames,
+  Endings,
+  Layout,
+  Draw
+};
 
 /// The running engine: the tree of objects, the clocks, and the frame that moves it all. There is
 /// one at a time; a test makes a fresh one as often as it likes.
@@ -77,7 +88,7 @@ class Engine {
   static size_t NewServiceNumber();
   void Register(Component& component);
   void RunFirstFrames();
-  void RunHooks(std::vector<Component*>& list, bool Component::* wants, Hook hook);
+  void RunHooks(std::vector<Component*>& list, bool Component::*wants, Hook hook);
   void RunFixedSteps();
   void RunEndings();
   void RunServices(Phase phase);

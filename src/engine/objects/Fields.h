@@ -103,7 +103,7 @@ class Fields {
  public:
   /// A plain member.
   template <class C, class V>
-  Fields& Add(std::string name, V C::* member) {
+  Fields& Add(std::string name, V C::*member) {
     return Put({std::move(name),
                 [member](Component& at, std::string_view text, const FieldPlace& place) {
                   return ReadField(text, place, static_cast<C&>(at).*member);

@@ -55,7 +55,7 @@ class Object final : public Referable {
 
   // --- Active, opacity, layer
 
-  bool IsActive() const { return active; }             // its own flag
+  bool IsActive() const { return active; }              // its own flag
   bool IsActiveInTree() const { return activeInTree; }  // all above it are active too
   void SetActive(bool value);
 

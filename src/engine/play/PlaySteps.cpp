@@ -12,7 +12,7 @@ constexpr double kPatience = 30;
 // A player waits without a thought while a dialog opens or a text catches up with his click.
 constexpr double kShortPatience = 1;
 
-Object& Shown(const std::string& name) {
+Object& RequireShown(const std::string& name) {
   const Ref<Object> object = SeekShown(name);
   if (!object) throw PlayFailure(WhyNotShown(name));
   return *object;
@@ -22,7 +22,7 @@ Object& ReadyForTouch(Play& play, const std::string& name) {
   std::string why;
   const auto isReady = [&] {
     try {
-      TestInput::SpotOf(Shown(name));
+      TestInput::SpotOf(RequireShown(name));
       why = "input is off";
       return Service<Input>().IsOn();
     } catch (const std::exception& failure) {
@@ -31,11 +31,11 @@ Object& ReadyForTouch(Play& play, const std::string& name) {
     }
   };
   if (!play.Until(isReady, kShortPatience)) throw PlayFailure(why);
-  return Shown(name);
+  return RequireShown(name);
 }
 
 std::string TextOf(const std::string& name) {
-  const Ref<Label> label = Shown(name).FirstBelow<Label>();
+  const Ref<Label> label = RequireShown(name).FirstBelow<Label>();
   if (!label) throw PlayFailure(name + " has no text");
   return label->Text();
 }

@@ -21,15 +21,15 @@ std::string FoundNearProgram() {
   return "assets";
 }
 
-std::string& Chosen() {
+std::string& ChosenFolder() {
   static std::string folder = FoundNearProgram();
   return folder;
 }
 
 }  // namespace
 
-const std::string& Resources::Folder() { return Chosen(); }
-void Resources::SetFolder(std::string folder) { Chosen() = std::move(folder); }
+const std::string& Resources::Folder() { return ChosenFolder(); }
+void Resources::SetFolder(std::string folder) { ChosenFolder() = std::move(folder); }
 
 std::string Resources::FindFile(const std::string& path,
                                 std::initializer_list<const char*> endings) {

@@ -4,6 +4,6 @@
 
 namespace game {
 
-void AddHomeScreens(Screens& screens) { screens.Add<SceneHome>(); }
+void AddHomeScreens(Screens& screens) { screens.Add<class SceneHome>(); }
 
 }  // namespace game

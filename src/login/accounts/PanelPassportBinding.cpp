@@ -6,7 +6,7 @@ namespace game {
 namespace {
 
 constexpr int kAskLeave = 1201;
-constexpr int kNoAccount = 1202, kNoPassword = 1203;
+constexpr int kNoAccountToBind = 1202, kNoPasswordToBind = 1203;
 constexpr int kNoNewAccount = 1203, kNoNewPassword = 1204;
 
 enum Page { Known, New };
@@ -26,8 +26,8 @@ void PanelPassportBinding::OnInitDone() {
 }
 
 void PanelPassportBinding::BindKnown() {
-  if (HasProblem(
-          {{account->Value().empty(), kNoAccount}, {password->Value().empty(), kNoPassword}}))
+  if (HasProblem({{account->Value().empty(), kNoAccountToBind},
+                  {password->Value().empty(), kNoPasswordToBind}}))
     return;
   GetLogic<LogicPassport>().ReqBindingPassport(account->Value(), password->Value(), false);
 }

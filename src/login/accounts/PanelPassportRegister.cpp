@@ -3,7 +3,7 @@
 namespace game {
 namespace {
 
-constexpr int kNoAccount = 1202, kNoPassword = 1203;
+constexpr int kNoAccountToRegister = 1202, kNoPasswordToRegister = 1203;
 
 }  // namespace
 
@@ -11,7 +11,7 @@ void PanelPassportRegister::OnInitDone() {
   form.Begin();
   OnButton("BtnBack", [this] { GoTo(PanelName(args().Int(0))); });
   OnButton("BtnRegiste", [this] {
-    if (!form.IsComplete(kNoAccount, kNoPassword)) return;
+    if (!form.IsComplete(kNoAccountToRegister, kNoPasswordToRegister)) return;
     Ask(&LogicPassport::PassportRegister, *btnRegiste, form.account->Value(),
         form.password->Value());
   });

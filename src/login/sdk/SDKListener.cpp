@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-constexpr const char* kKey = "SDK";
+constexpr const char* kSdkLogKey = "SDK";
 constexpr double kReset = 0.5;  // seconds after which the login screen surely stands
 
 enum Texts {
@@ -29,14 +29,14 @@ enum Texts {
 SDKInterface& Sdk() { return SDKInterface::GetInstance(); }
 
 void Write(const char* message) {
-  Debugger::LogAddKey(kKey, std::string("SDKListener_ZORBIT:") + message);
+  Debugger::LogAddKey(kSdkLogKey, std::string("SDKListener_ZORBIT:") + message);
 }
 
 }  // namespace
 
 SDKListener& SDKListener::GetInstance() {
   if (const auto known = Object::FindFromRoot(ListenerName)) return *known->Get<SDKListener>();
-  Debugger::LogAddKey(kKey, "SDKListener is created");
+  Debugger::LogAddKey(kSdkLogKey, "SDKListener is created");
   return Object::Make(ListenerName).Attach<SDKListener>();
 }
 
@@ -44,7 +44,7 @@ void SDKListener::Created() {
   HearLogin();
   HearPayment();
   HearSocialNetworks();
-  OnMessage("CommonLog", [](const std::string& text) { Debugger::LogAddKey(kKey, text); });
+  OnMessage("CommonLog", [](const std::string& text) { Debugger::LogAddKey(kSdkLogKey, text); });
   OnMessage("showTip", [](const std::string& text) { Done(text); });
   for (const char* unused : {"OnSetExtend", "Message"}) OnMessage(unused, [](auto&) {});
 }
@@ -93,7 +93,7 @@ void SDKListener::HearSocialNetworks() {
   for (const std::string told :
        {"OnFaceBookShareCallback", "OnFaceBookInviteCallback", "OnOpenFaceBookCallback"}) {
     OnMessage(told, [told](const std::string& result) {
-      Debugger::LogAddKey(kKey, told + ":args=" + result);
+      Debugger::LogAddKey(kSdkLogKey, told + ":args=" + result);
     });
   }
 }
@@ -150,7 +150,7 @@ Routine SDKListener::RequestGMCheckLogin(std::string device) {
   if (platform.ends_with(kPage)) platform.resize(platform.size() - kPage.size());
   // Neither the device nor the token may stand in a log: whoever has one can play as this guest.
   const std::string page = Format("{0}/{1}/login.php", platform, app.sdkChannel);
-  Debugger::LogAddKey(kKey, Format("CheckLogin req={0}", page));
+  Debugger::LogAddKey(kSdkLogKey, Format("CheckLogin req={0}", page));
   const auto answer =
       co_await AskWeb(Format("{0}?p={1}", page, Encrypt::GetMD6(device)),
                       {.failed = kPlatformGone, .empty = kPlatformSilent, .withReason = true});
@@ -160,7 +160,7 @@ Routine SDKListener::RequestGMCheckLogin(std::string device) {
     co_return;
   }
   const int status = answer->Int("status");
-  Debugger::LogAddKey(kKey, Format("CheckLogin result={0}", status));
+  Debugger::LogAddKey(kSdkLogKey, Format("CheckLogin result={0}", status));
   Sdk().logining = false;
   if (status != 1) {
     Warn(answer->Text("msg"));

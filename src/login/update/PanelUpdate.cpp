@@ -17,8 +17,6 @@
 namespace game {
 namespace {
 
-using Prefs = PlayerPrefsHelper;
-
 // Texts that ship with the client, since no others may be there yet.
 enum Texts {
   kLookingAround = 1115,
@@ -92,7 +90,8 @@ Routine PanelUpdate::CopyBuiltIn() {
   if (Resources::FindFile(kPackage, {"client.xml"}).empty()) co_return;  // it brings none
   const WebAnswer client = co_await InPackage("client.xml");
   const auto brought = AssetVersion::Parse(client.body);
-  const std::string installed = Prefs::GetString(Prefs::AssetVersion).value_or("");
+  const std::string installed =
+      PlayerPrefsHelper::GetString(PlayerPrefsHelper::AssetVersion).value_or("");
   if (!brought || ParseLong(brought->version).value_or(0) <= ParseLong(installed).value_or(0)) {
     co_return;
   }
@@ -234,7 +233,8 @@ void PanelUpdate::End() {
     if (const auto fps = main->Get<FPS>()) fps->otherInfos = Format("Ver.:{0}", app.versionName);
   }
   const std::string& notice = app.assetUpdateNotice;
-  const bool isNews = !notice.empty() && Prefs::GetString(Prefs::ClientNotice) != notice;
+  const bool isNews =
+      !notice.empty() && PlayerPrefsHelper::GetString(PlayerPrefsHelper::ClientNotice) != notice;
   Close();
   if (isNews) {
     Open(PanelName::PanelUpdateNotice);

@@ -9,8 +9,8 @@
 namespace game {
 namespace {
 
-enum Texts {
-  kNoServers = 1101,
+enum ListTexts {
+  kNoServersListed = 1101,
   kOwnRoles = 1102,
   kZones = 1103,
   kNotOpenYet = 4469,
@@ -48,7 +48,7 @@ Routine PanelServerList::ReqServers(int chapter) {
              "&v=json",
              app.gmUrl, app.gmChannel, app.channelUidChecked, isOwn ? 0 : directory.First(chapter),
              isOwn ? 0 : directory.Last(chapter), app.gmVersion),
-      {.failed = kNoServers, .empty = kNoServers});
+      {.failed = kNoServersListed, .empty = kNoServersListed});
   const auto list = answer ? ResGetServer::Read(*answer) : std::nullopt;
   if (!list) co_return;
   if (isOwn) {

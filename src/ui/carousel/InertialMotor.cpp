@@ -21,7 +21,7 @@ namespace {
 constexpr float kHalfScreen = 320;  // a wheel counts drags in half the screen's height
 constexpr float kDragToMomentum = 0.0067f;
 constexpr float kLeastMomentum = 0.01f;
-constexpr double kStep = 0.02;  // seconds that count for a frame
+constexpr double kCoastStep = 0.02;  // seconds that count for a frame
 
 }  // namespace
 
@@ -68,11 +68,11 @@ void InertialMotor::SetCurrentMomentum(Vector2 value) {
 void InertialMotor::LateFrame() {
   if (!shouldMove) return;
   if (pressed) {
-    ScrollView::Coast(momentum, kStep);  // a finger that holds still takes the momentum away
+    ScrollView::Coast(momentum, kCoastStep);  // a finger that holds still takes the momentum away
     return;
   }
   if (glm::length(momentum) > kLeastMomentum) {
-    const Vector2 way = ScrollView::Coast(momentum, kStep);
+    const Vector2 way = ScrollView::Coast(momentum, kCoastStep);
     if (const auto carousel = Get<CyclicCarousel3D>()) carousel->MoveRelative({way, 0});
     return OnMomentumMove.Raise();
   }

@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// The buttons that the tutorial can point at. Its scripts write them as numbers. A few numbers have
-/// two names: the screens with these never show at the same time.
+/// The buttons that the tutorial can point at. Its scripts write them as numbers. A few numbers
+/// have two names: the screens with these never show at the same time.
 enum class BtnId {
   Formation_Fight = 100,
   Formation_Help = 101,

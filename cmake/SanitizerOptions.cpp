@@ -1,0 +1,10 @@
+// Linked into every sanitized program.
+
+// Following the threads' local storage makes the leak check crash now and then, since the graphics
+// driver loads its libraries late.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
+extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+
+// The desktop's message library keeps a buffer for good; it is not ours.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
