@@ -2,7 +2,7 @@
 
 #include "client/Screens.h"
 #include "client/SessionSteps.h"
-#include "features/chat/Screens.h"
+#include "features/social/Screens.h"
 #include "login/Screens.h"
 #include "world/Channel.h"
 

@@ -7,7 +7,7 @@
 #include "ui/LayerMgr.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/PressTipBase.h"
+#include "ui/tips/PressTipBase.h"
 
 namespace game {
 

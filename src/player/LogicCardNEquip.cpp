@@ -4,7 +4,7 @@
 #include "cards/model/CardNEquipModel.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
-#include "ui/common/Rewards.h"
+#include "ui/items/Rewards.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "app/text/GMString.h"
 #include "app/time/TimeMgr.h"
 #include "net/messages/Player.pb.h"
-#include "ui/common/LogicTips.h"
+#include "ui/tips/LogicTips.h"
 
 namespace game {
 namespace {

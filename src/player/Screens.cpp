@@ -12,7 +12,7 @@
 #include "player/page/PanelHeadSelect.h"
 #include "player/page/PanelRename.h"
 #include "player/page/PanelSystemSet.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/common/QuestionDialog.h"
+#include "ui/tips/QuestionDialog.h"
 
 namespace game {
 

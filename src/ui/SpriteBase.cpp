@@ -4,7 +4,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/PressScale.h"
-#include "ui/common/Questions.h"
+#include "ui/tips/Questions.h"
 
 namespace game {
 namespace {

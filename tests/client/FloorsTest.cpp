@@ -78,11 +78,11 @@ TEST(Floors, OffencesAreNamedWithTheirLine) {
   };
   write("ui/Bar.cpp", {"ui/Bar.h", "player/model/Gold.h", "player/Page.h"});
   write("player/model/Gold.h", {"cards/model/Card.h", "ui/Bar.h"});
-  write("features/mail/Letter.cpp", {"features/mail/Letter.h", "features/shop/Shelf.h"});
+  write("features/mail/Letter.cpp", {"features/mail/Letter.h", "features/activities/Shelf.h"});
   EXPECT_THAT(Offences(house.Path()),
               testing::UnorderedElementsAre(
                   "ui/Bar.cpp:3 includes player/Page.h", "player/model/Gold.h:2 includes ui/Bar.h",
-                  "features/mail/Letter.cpp:2 includes features/shop/Shelf.h"));
+                  "features/mail/Letter.cpp:2 includes features/activities/Shelf.h"));
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "app/session/Session.h"
 #include "engine/widgets/Label.h"
-#include "features/chat/LogicChat.h"
+#include "features/social/LogicChat.h"
 #include "support/UiTest.h"
 #include "ui/common/Screens.h"
 #include "ui/common/WayOut.h"

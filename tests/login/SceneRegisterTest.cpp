@@ -5,7 +5,7 @@
 #include "engine/widgets/TextInput.h"
 #include "login/LoginTest.h"
 #include "net/messages/Login.pb.h"
-#include "ui/common/GPreview.h"
+#include "ui/generals/GPreview.h"
 
 namespace game {
 namespace {

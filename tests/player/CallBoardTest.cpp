@@ -11,8 +11,8 @@
 #include "player/callboard/WebPicture.h"
 #include "ui/Components.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/NoticeView.h"
-#include "ui/common/TipsView.h"
+#include "ui/tips/NoticeView.h"
+#include "ui/tips/TipsView.h"
 
 namespace game {
 namespace {

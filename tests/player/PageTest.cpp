@@ -13,7 +13,7 @@
 #include "player/model/UserModel.h"
 #include "ui/Components.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/CommonHead.h"
+#include "ui/generals/CommonHead.h"
 
 namespace game {
 namespace {

@@ -7,10 +7,10 @@
 #include "engine/play/TestInput.h"
 #include "engine/widgets/PictureWidget.h"
 #include "support/AppTest.h"
-#include "ui/common/GPreview.h"
-#include "ui/common/GPreviewTexture.h"
-#include "ui/common/GeneralFigure.h"
-#include "ui/common/PersonAttachments.h"
+#include "ui/generals/GPreview.h"
+#include "ui/generals/GPreviewTexture.h"
+#include "ui/generals/GeneralFigure.h"
+#include "ui/generals/PersonAttachments.h"
 
 namespace game {
 namespace {

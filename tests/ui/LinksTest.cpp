@@ -2,7 +2,7 @@
 #include "player/model/UserModel.h"
 #include "support/UiTest.h"
 #include "ui/common/LogicController.h"
-#include "ui/common/LogicTips.h"
+#include "ui/tips/LogicTips.h"
 
 namespace game {
 namespace {

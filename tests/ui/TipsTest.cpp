@@ -3,11 +3,11 @@
 #include "net/ServerTest.h"
 #include "net/web/AskWeb.h"
 #include "support/UiTest.h"
-#include "ui/common/LogicTips.h"
-#include "ui/common/PromptDialog.h"
-#include "ui/common/Questions.h"
+#include "ui/tips/LogicTips.h"
+#include "ui/tips/PromptDialog.h"
+#include "ui/tips/Questions.h"
 #include "ui/common/Screens.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 #include "ui/common/WayOut.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "support/UiTest.h"
 #include "ui/Components.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/common/NumberTips.h"
+#include "ui/tips/NumberTips.h"
 #include "ui/common/Screens.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "app/session/Session.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/common/PressTips.h"
+#include "ui/tips/PressTips.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/common/CommonHead.h"
-#include "ui/common/ItemStrip.h"
+#include "ui/generals/CommonHead.h"
+#include "ui/items/ItemStrip.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "cards/model/GeneralInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "ui/common/GPreview.h"
+#include "ui/generals/GPreview.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "client/gallery/Gallery.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/common/Rewards.h"
+#include "ui/items/Rewards.h"
 
 namespace game {
 namespace {

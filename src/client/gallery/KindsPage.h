@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/common/BoxTopTitle.h"
-#include "ui/common/ItemStrip.h"
+#include "ui/items/ItemStrip.h"
 
 namespace game {
 

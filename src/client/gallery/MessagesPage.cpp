@@ -5,9 +5,9 @@
 #include "net/GameServer.h"
 #include "net/HttpBusyness.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/PromptDialog.h"
-#include "ui/common/Questions.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/PromptDialog.h"
+#include "ui/tips/Questions.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/common/PromptDialog.h"
+#include "ui/tips/PromptDialog.h"
 
 namespace game {
 

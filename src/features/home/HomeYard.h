@@ -3,7 +3,7 @@
 
 #include "engine/widgets/Label.h"
 #include "net/ServerLink.h"
-#include "ui/common/GPreview.h"
+#include "ui/generals/GPreview.h"
 #include "ui/lists/Copies.h"
 
 namespace game {

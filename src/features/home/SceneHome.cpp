@@ -13,7 +13,7 @@
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/BoxTopTitle.h"
-#include "ui/common/HeadText.h"
+#include "ui/generals/HeadText.h"
 #include "ui/lists/Row.h"
 
 namespace game {

@@ -12,7 +12,7 @@
 #include "net/web/AskWeb.h"
 #include "player/model/UserHintModel.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "app/start/AppData.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "login/sdk/SDKListener.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 

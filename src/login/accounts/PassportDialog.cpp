@@ -4,7 +4,7 @@
 #include "app/session/Session.h"
 #include "app/start/AppData.h"
 #include "login/model/PassportMgrModel.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

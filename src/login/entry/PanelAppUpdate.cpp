@@ -8,7 +8,7 @@
 #include "login/model/SDKInterface.h"
 #include "net/web/Json.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -8,7 +8,7 @@
 #include "engine/text/Numbers.h"
 #include "net/web/AskWeb.h"
 #include "player/model/UserModel.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 // Prepared payments and their tokens let others pay, so that only the outcome is logged.
 namespace game {

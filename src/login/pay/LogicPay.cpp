@@ -9,7 +9,7 @@
 #include "net/messages/Login.pb.h"
 #include "net/messages/Rewards.pb.h"
 #include "player/model/UserModel.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "app/start/AppData.h"
 #include "features/guild/model/UnionMoneyInfo.h"
 #include "login/model/PayInfo.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -11,7 +11,7 @@
 #include "player/model/PropInfo.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/common/Rewards.h"
+#include "ui/items/Rewards.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "app/text/Localization.h"
 #include "cards/model/CardInfo.h"
 #include "player/model/PropInfo.h"
-#include "ui/common/RebirthBadge.h"
+#include "ui/generals/RebirthBadge.h"
 
 namespace game {
 

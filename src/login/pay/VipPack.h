@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/model/ShopInfo.h"
-#include "ui/common/ItemStrip.h"
+#include "features/activities/model/ShopInfo.h"
+#include "ui/items/ItemStrip.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/widgets/TextInput.h"
 #include "ui/SceneBase.h"
-#include "ui/common/GPreview.h"
+#include "ui/generals/GPreview.h"
 
 namespace game {
 

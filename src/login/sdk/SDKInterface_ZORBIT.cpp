@@ -15,7 +15,7 @@
 #include "net/messages/Login.pb.h"
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

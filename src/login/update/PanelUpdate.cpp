@@ -12,7 +12,7 @@
 #include "login/entry/OpenLogin.h"
 #include "login/model/SDKInterface.h"
 #include "login/update/Preparation.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
 #include "login/entry/OpenLogin.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "login/zones/PanelServerLogin.h"
 #include "net/web/AskWeb.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

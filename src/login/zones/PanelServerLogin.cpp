@@ -7,7 +7,7 @@
 #include "net/messages/Login.pb.h"
 #include "net/web/AskWeb.h"
 #include "ui/PanelMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

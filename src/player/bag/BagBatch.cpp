@@ -5,7 +5,7 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "player/LogicCardNEquip.h"
-#include "ui/common/Rewards.h"
+#include "ui/items/Rewards.h"
 
 namespace game {
 namespace {

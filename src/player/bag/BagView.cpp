@@ -3,7 +3,7 @@
 #include <map>
 
 #include "cards/model/NewEquipInfo.h"
-#include "ui/common/LogicItem.h"
+#include "ui/items/LogicItem.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "player/model/CreditPlayer.h"
-#include "ui/common/Rewards.h"
+#include "ui/items/Rewards.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/text/ItemData.h"
 #include "ui/PanelBase.h"
-#include "ui/common/ItemReward.h"
+#include "ui/items/ItemReward.h"
 #include "ui/lists/Copies.h"
 
 namespace game {

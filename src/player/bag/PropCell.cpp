@@ -1,7 +1,7 @@
 #include "player/bag/PropCell.h"
 
 #include "app/session/Session.h"
-#include "ui/common/LogicItem.h"
+#include "ui/items/LogicItem.h"
 
 namespace game {
 

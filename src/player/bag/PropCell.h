@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widgets/Label.h"
 #include "player/model/PropWarehouseModel.h"
-#include "ui/common/RefiningStars.h"
+#include "ui/items/RefiningStars.h"
 #include "ui/lists/Row.h"
 
 namespace game {

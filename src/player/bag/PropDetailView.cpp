@@ -12,8 +12,8 @@
 #include "player/bag/PropDetail_Skin.h"
 #include "player/bag/PropDetail_Stone.h"
 #include "player/model/CreditPlayer.h"
-#include "ui/common/Rewards.h"
-#include "ui/common/Tips.h"
+#include "ui/items/Rewards.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #include "player/bag/PropDetail_Base.h"
 
-#include "ui/common/LogicItem.h"
+#include "ui/items/LogicItem.h"
 
 namespace game {
 

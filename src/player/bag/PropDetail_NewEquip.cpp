@@ -4,7 +4,7 @@
 #include "app/text/Localization.h"
 #include "cards/model/QualityInfo.h"
 #include "player/LogicCardNEquip.h"
-#include "ui/common/Questions.h"
+#include "ui/tips/Questions.h"
 
 namespace game {
 

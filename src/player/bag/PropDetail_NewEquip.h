@@ -1,7 +1,7 @@
 #pragma once
 #include "player/bag/PropDetail_Deals.h"
 #include "player/bag/WareHouseNEQShow.h"
-#include "ui/common/RefiningStars.h"
+#include "ui/items/RefiningStars.h"
 
 namespace game {
 

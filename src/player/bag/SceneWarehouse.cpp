@@ -8,8 +8,8 @@
 #include "ui/PanelMgr.h"
 #include "ui/buttons/SetLook.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/common/LogicItem.h"
-#include "ui/common/Tips.h"
+#include "ui/items/LogicItem.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

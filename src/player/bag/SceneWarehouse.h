@@ -5,7 +5,7 @@
 #include "ui/SceneBase.h"
 #include "ui/buttons/GuideButton.h"
 #include "ui/buttons/Tabs.h"
-#include "ui/common/PromptDialog.h"
+#include "ui/tips/PromptDialog.h"
 #include "ui/lists/List.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/text/GMString.h"
 #include "engine/web/WebRequest.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widgets/ScrollView.h"
 #include "ui/Toolkit.h"
-#include "ui/common/PromptDialog.h"
+#include "ui/tips/PromptDialog.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/Toolkit.h"
-#include "ui/common/CommonHead.h"
+#include "ui/generals/CommonHead.h"
 
 namespace game {
 

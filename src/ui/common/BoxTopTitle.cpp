@@ -11,9 +11,9 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/ItemSkipCpt.h"
-#include "ui/common/LogicItem.h"
-#include "ui/common/NumberTips.h"
+#include "ui/items/ItemSkipCpt.h"
+#include "ui/items/LogicItem.h"
+#include "ui/tips/NumberTips.h"
 #include "ui/model/PanelHelpInfo.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "ui/common/CurrencyBox.h"
 
-#include "ui/common/PressTips.h"
+#include "ui/tips/PressTips.h"
 
 namespace game {
 

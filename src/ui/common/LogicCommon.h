@@ -1,8 +1,8 @@
 #pragma once
 #include "net/LogicBase.h"
 #include "ui/common/BoxTopTitle.h"
-#include "ui/common/CommonCard.h"
-#include "ui/common/CommonHead.h"
+#include "ui/generals/CommonCard.h"
+#include "ui/generals/CommonHead.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Tips.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -4,15 +4,15 @@
 #include "app/session/Session.h"
 #include "ui/PanelMgr.h"
 #include "ui/PanelPayAlertMsg.h"
-#include "ui/common/LogicTips.h"
-#include "ui/common/PanelAlert.h"
-#include "ui/common/PanelBusyness.h"
-#include "ui/common/PanelCommonReward.h"
+#include "ui/tips/LogicTips.h"
+#include "ui/tips/PanelAlert.h"
+#include "ui/tips/PanelBusyness.h"
+#include "ui/items/PanelCommonReward.h"
 #include "ui/common/PanelHelp.h"
 #include "ui/common/PanelHelpDescription.h"
-#include "ui/common/PanelItemSkip.h"
-#include "ui/common/PanelLog.h"
-#include "ui/common/PanelNetworkAnomaly.h"
+#include "ui/items/PanelItemSkip.h"
+#include "ui/tips/PanelLog.h"
+#include "ui/tips/PanelNetworkAnomaly.h"
 
 namespace game {
 

@@ -1,0 +1,91 @@
+#include "ui/items/PanelCommonReward.h"
+
+#include "app/log/Debugger.h"
+#include "ui/PanelMgr.h"
+#include "ui/items/Rewards.h"
+
+namespace game {
+
+Ref<PanelCommonReward> ShowRewards(Items items) {
+  const Ref<PanelBase> panel = Open(PanelName::PanelCommonReward, std::move(items));
+  return panel ? panel->Get<PanelCommonReward>() : Ref<PanelCommonReward>();
+}
+
+void PanelCommonReward::OnInitDone() {
+  OnButtons("Btn", [this](std::string_view button) {
+    if (button.starts_with("True")) return Confirm();
+    Close();
+  });
+}
+
+void PanelCommonReward::OnSetArgs(const Args& args) {
+  PanelBase::OnSetArgs(args);
+  ++shows;
+  closing.Cancel();
+  items = args.Value<Items>(0);
+  if (!args.Has(0)) Debugger::LogError("未传入奖励数据");
+  timeSpan = args.Float(1);
+  const std::string text = args.Text(2);
+
+  few.all->SetActive(HasRoom());
+  many.all->SetActive(!HasRoom());
+  scrolling->SetActive(!HasRoom());
+  scrollBar->SetActive(!HasRoom());
+  // They come when it has opened. Until then nothing is left of those before.
+  row.Show(Items(), [](ItemReward&, const ItemData&) {});
+  lines.Show(Items(), [](ItemReward&, const ItemData&) {});
+
+  TitleSet("you_get");
+  TipSet("");
+  SetTwoButton(false);
+  if (!text.empty()) Shown().btnTrue->SetActive(false);
+  Shown().text->SetText(text);
+}
+
+void PanelCommonReward::OnShowDone() {
+  PanelBase::OnShowDone();
+  const auto fill = [](ItemReward& cell, const ItemData& item) {
+    cell.GetObject().SetName(std::to_string(item.id));
+    cell.InitData(item);
+  };
+  if (HasRoom()) {
+    row.Show(items, fill);
+  } else {
+    lines.Show(items, fill);
+  }
+  if (!items.empty() && timeSpan > 0.1f) closing = After(timeSpan, [this] { Close(); });
+  guideOK.Bind(*Shown().btnTrue);
+}
+
+void PanelCommonReward::TitleSet(const std::string& sprite) {
+  Shown().title->SetSpriteName(sprite);
+}
+
+void PanelCommonReward::TipSet(const std::string& text) {
+  Shown().tip->GetObject().SetActive(!text.empty());
+  Shown().tip->SetText(text);
+}
+
+void PanelCommonReward::SetTwoButton(bool value) {
+  Shown().btnTrue->SetActive(!value);
+  Shown().groupBtn->SetActive(value);
+}
+
+void PanelCommonReward::Confirm() {
+  if (!onClickTrueDelegate) return Close();
+  // What he confirms may show the next rewards in this dialog, which then stays open.
+  onClickFalseDelegate = nullptr;
+  const int shown = shows;
+  const Ref<PanelCommonReward> self = this;
+  Guarded(std::exchange(onClickTrueDelegate, nullptr), [] { return "a confirmed reward"; });
+  if (self && shows == shown) Close();
+}
+
+void PanelCommonReward::Close() {
+  closing.Cancel();
+  onClickTrueDelegate = nullptr;
+  PanelBase::Close();
+  if (const auto run = std::exchange(onClickFalseDelegate, nullptr)) run();
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "ui/items/PanelItemSkip.h"
+
+#include "app/session/Session.h"
+#include "player/model/Unlock.h"
+#include "ui/PanelMgr.h"
+#include "ui/common/LogicController.h"
+#include "ui/items/LogicItem.h"
+
+namespace game {
+
+void ItemSourceCpt::InitData(const ItemSourceInfo& source) {
+  SpritePic->SetSpriteName("system_" + source.pic);
+  SpritePic->MakeNativeSize();
+  LabelName->SetText(source.name);
+  LabelDes->SetText(source.des);
+  labelGO->GetObject().SetActive(!source.go.empty());
+}
+
+void PanelItemSkip::OnSetArgs(const Args& args) {
+  PanelBase::OnSetArgs(args);
+  const ItemData item(args.Int(0), args.Int(1), 0);
+  labelName->SetText(LogicItem::GetItemName(item));
+  labelDes->SetText(LogicItem::GetItemDescribe(item.type, item.id));
+  LogicItem::SetItemSprite(*spriteItem, item);
+  LogicItem::SetItemBG(*spriteItemBG, item.type, item.id);
+  LogicItem::SetSpritePerfect(*spriteItem, *spriteItemBG);
+
+  itemSources.clear();
+  if (const auto* places = Service<ItemSkipInfoList>().GetItemSkip(item.type, item.id)) {
+    for (const int id : places->sourceList) {
+      if (auto source = Find<ItemSourceInfo>(id)) itemSources.push_back(std::move(*source));
+    }
+  }
+  sources.OnClick([this](ItemSourceCpt& row) { GoTo(itemSources.at(size_t(row.index))); });
+  sources.Show(&itemSources,
+               [](ItemSourceCpt& row, const ItemSourceInfo& source) { row.InitData(source); });
+}
+
+void PanelItemSkip::GoTo(const ItemSourceInfo& source) {
+  if (source.go.empty()) return;
+  // Whether the activity of `activityId` runs is asked here as soon as there are activities.
+  if (source.unlockId != 0 && !CheckUnlock(source.unlockId, true)) return;
+  const std::string link = source.go;  // closing ends this dialog and its list
+  for (const Ref<PanelBase>& panel : PanelMgr::GetInstance().GetOpenedPanels()) {
+    if (panel) panel->CloseImmediate();
+  }
+  GetLogic<LogicController>().ExecuteController(link);
+}
+
+}  // namespace game

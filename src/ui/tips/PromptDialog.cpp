@@ -1,0 +1,56 @@
+#include "ui/tips/PromptDialog.h"
+
+#include "app/text/Localization.h"
+#include "engine/skins/Skin.h"
+
+namespace game {
+
+Ref<PromptDialog> PromptDialog::Open(Object& parent, Kind kind, Vector3 at,
+                                     const std::string& text) {
+  const std::string name = Format("PromptDialog_{0}", kind);
+  const Ref<Object> made = Skin::Make("Public/Prefab/" + name, parent, at);
+  if (!made) return {};
+  made->SetName(name);
+  auto& prompt = made->Attach<PromptDialog>();
+  prompt.OpenPrompt(kind, text);
+  return prompt;
+}
+
+void PromptDialog::OpenPrompt(Kind kind, const std::string& text) {
+  ReserPrompt(text);
+  const int height = label->Height();
+  if (kind == Notice) {
+    frame->SetHeight(height >= 120 ? height / 30 * 30 + 25 : 115);
+  }
+  if (kind == Letter) {
+    const int lines = height / 28, half = (lines - 1) / 2;
+    const int more = lines >= 7 ? half * 28 : 0;
+    label->GetObject().SetPosition({-200, float(half * 24 + 20), 0});
+    frame->SetHeight(250 + more);
+    innerFrame->SetHeight(212 + more);
+  }
+}
+
+void PromptDialog::ReserPrompt(const std::string& text) {
+  label->SetText(text);
+  GetObject().SetActive(true);
+}
+
+void PromptDialog::ReserPrompt(Vector3 at, const std::string& text) {
+  GetObject().SetPosition(at);
+  ReserPrompt(text);
+}
+
+void EmptyNote::Show(bool isEmpty, const std::string& text) {
+  if (!isEmpty) {
+    if (prompt) prompt->ClosePrompt();
+  } else if (prompt) {
+    prompt->ReserPrompt(text);
+  } else {
+    prompt = PromptDialog::Open(*parent, PromptDialog::Plain, at, text);
+  }
+}
+
+void EmptyNote::Show(bool isEmpty, int text) { Show(isEmpty, isEmpty ? Text(text) : ""); }
+
+}  // namespace game
