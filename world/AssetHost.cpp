@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "app/assets/Bundle.h"
+#include "app/assets/TableFiles.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
@@ -25,13 +26,10 @@ std::string UpperCase(std::string text) {
 }  // namespace
 
 void AssetHost::PackAll() {
-  std::set<std::string> names;
-  for (const auto& entry : fs::directory_iterator(files + "/tables")) {
-    if (entry.is_directory()) names.insert(entry.path().filename());
-  }
+  const TableFiles tables({files + "/tables"});
   std::string list = kHead + std::string("<files>\n"), all;
-  for (const std::string& name : names) {
-    const std::string bundle = Bundle::Pack(files + "/tables/" + name);
+  for (const std::string& name : tables.Bundles()) {
+    const std::string bundle = Bundle::Pack(tables, name);
     const std::string md5 = UpperCase(Md5(bundle));
     const std::string zip = Archive::Pack({{name + ".assetbundle", bundle}});
     list += Format("  <f p=\"{0}.zip\" v=\"{1}\" m=\"{2}\" s=\"{3}\"/>\n", name, md5.substr(0, 8),

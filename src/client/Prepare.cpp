@@ -2,7 +2,6 @@
 
 #include "client/Screens.h"
 #include "client/SessionSteps.h"
-#include "features/social/Screens.h"
 #include "login/Screens.h"
 #include "world/Channel.h"
 
@@ -26,7 +25,6 @@ USceneMain::Hooks PrepareGame(std::optional<LocalWorld>& world) {
   AddScreens(Screens::All());
   AddSessionSteps();
   BeginLogin();
-  BeginChat();
   USceneMain::Hooks hooks = LoginHooks();
   hooks.setUrl = [&](std::string& url) { FindServer(url, world); };
   return hooks;

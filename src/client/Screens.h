@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// The dialogs and scenes of every folder.
+/// Registers the screens of all floors, and whatever else each feature brings.
 void AddScreens(Screens& screens);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include "net/LogicBase.h"
 
+// TODO(equipment): wearing, enchanting, refining and resetting.
 namespace game {
 
 /// Keeps the player's equipment as the server tells it, and has pieces of it taken apart.

@@ -19,9 +19,9 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 
-// Steps of features that do not exist yet join here: line-ups count their strength anew when the
-// player's bonuses change (469, 989), a passed stage announces what it opens, a level adds places
-// to the card bag, and a new day refreshes the soul shop, the city and the daily errands.
+// TODO(battle): line-ups count their strength anew when `otherScore` or `otherPriority` changes.
+// TODO(campaign): a passed stage announces what it opens.
+// TODO(cards): a new level adds places to the card bag.
 namespace game {
 namespace {
 
@@ -116,6 +116,10 @@ void LogicUser::KeepTime() {
   grows("add_skill_point_interval", &LogicUser::RefreshSkillPoint);
   time.OnTimePoint(*this, {.hour = {{0}}, .minute = {{0}}, .second = {{0}}},
                    [this] { nextDay = After(1, [this] { ReqLoginInNextDay(); }); });
+  // TODO(campaign_map): listen, and ask for the daily errands.
+  const int errandHour = DBConfig::GetInt("errand_refresh_hour");
+  time.OnTimePoint(*this, {.hour = {{errandHour}}, .minute = {{1}}, .second = {{0}}},
+                   [this] { onErrandHour.Raise(); });
 }
 
 // --- What the server tells
@@ -274,6 +278,8 @@ void LogicUser::ReqLoginInNextDay() {
 }
 
 void LogicUser::OnDayChange() {
+  // TODO(cards): listen, and ask for the soul shop. TODO(home): listen, and refresh the city.
+  onNewDay.Raise();
   ReqUserMain();
   ReqForgeLv();
 }

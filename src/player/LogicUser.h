@@ -14,6 +14,10 @@ class LogicUser final : public LogicBase {
   Event<> OnReqUserMainFinish, OnUserPrivilegeFinish;
   /// After features were announced; whether any of them has opened.
   Event<bool> onAnnounced;
+  /// After the login was renewed at the servers' midnight, before the player's page is asked for.
+  Event<> onNewDay;
+  /// One minute after the hour at which the daily errands are renewed.
+  Event<> onErrandHour;
 
   void ReqUserMain() { server.Send(123); }
   void ReqForgeLv() { server.Send(998); }

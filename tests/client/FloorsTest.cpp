@@ -38,9 +38,22 @@ std::string FeatureOf(const fs::path& file) {
   return FloorOf(file) == "features" ? std::next(file.begin())->string() : "";
 }
 
+/// Beside its model, a feature shows others its controllers; `shared` is there for all, and so may
+/// know none of them but by these.
+bool IsPublic(const fs::path& file) {
+  const std::string name = file.filename();
+  return FeatureOf(file) == "shared" || (name.starts_with("Logic") && name.ends_with(".h"));
+}
+
+bool IsScreen(const fs::path& file) {
+  const std::string name = file.filename();
+  return !FeatureOf(file).empty() && (name.starts_with("Panel") || name.starts_with("Scene"));
+}
+
 bool MayInclude(const fs::path& file, const fs::path& included) {
   const std::string own = FloorOf(file), other = FloorOf(included);
-  if (own == other) return FeatureOf(file) == FeatureOf(included);
+  if (IsPublic(file) && FeatureOf(file) != "shared" && IsScreen(included)) return false;
+  if (own == other) return FeatureOf(file) == FeatureOf(included) || IsPublic(included);
   const int height = HeightOf(own), reached = HeightOf(other);
   return height >= 0 && reached >= 0 && reached <= HeightOf(kFloors[height].upon);
 }
@@ -78,11 +91,16 @@ TEST(Floors, OffencesAreNamedWithTheirLine) {
   };
   write("ui/Bar.cpp", {"ui/Bar.h", "player/model/Gold.h", "player/Page.h"});
   write("player/model/Gold.h", {"cards/model/Card.h", "ui/Bar.h"});
-  write("features/mail/Letter.cpp", {"features/mail/Letter.h", "features/activities/Shelf.h"});
+  write("features/mail/Letter.cpp", {"features/mail/Letter.h", "features/shop/Shelf.h",
+                                     "features/shop/LogicShop.h", "features/shared/Podium.h"});
+  write("features/shop/LogicShop.h", {"features/shop/Shelf.h", "features/shop/PanelShop.h"});
+  write("features/shared/Podium.h", {"features/shop/Shelf.h"});
   EXPECT_THAT(Offences(house.Path()),
               testing::UnorderedElementsAre(
                   "ui/Bar.cpp:3 includes player/Page.h", "player/model/Gold.h:2 includes ui/Bar.h",
-                  "features/mail/Letter.cpp:2 includes features/activities/Shelf.h"));
+                  "features/mail/Letter.cpp:2 includes features/shop/Shelf.h",
+                  "features/shop/LogicShop.h:2 includes features/shop/PanelShop.h",
+                  "features/shared/Podium.h:1 includes features/shop/Shelf.h"));
 }
 
 }  // namespace

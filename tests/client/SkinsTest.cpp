@@ -1,4 +1,5 @@
 #include "client/Components.h"
+#include "client/Screens.h"
 #include "engine/skins/Skin.h"
 #include "support/EngineTest.h"
 
@@ -10,7 +11,10 @@ using namespace engine;
 /// All classes that skins may use are known here.
 class SkinsTest : public EngineTest {
  protected:
-  SkinsTest() { AddComponents(game.Types()); }
+  SkinsTest() {
+    AddComponents(game.Types());
+    AddScreens(Screens::All());
+  }
 };
 
 TEST_F(SkinsTest, EverySkinThatShipsCanBeMade) {

@@ -150,12 +150,14 @@ TEST_F(PictureTest, AtlasesNameThem) {
     <sprite name="lost" file="nowhere"/>
     <sprite name="whole" file="a" size="wide"/>
   </atlas>)");
+  Write("List/guild.atlas.xml", R"(<atlas><sprite name="flag|part" file="a"/></atlas>)");
   const Ref<Atlas> atlas = Atlas::Load("List");
   ASSERT_TRUE(atlas);
   EXPECT_EQ(TakeErrors(),
             (std::vector<std::string>{"List.atlas.xml, line 5: size is wrong",
-                                      "List.atlas.xml, line 5: there is another whole"}));
-  EXPECT_EQ(atlas->Names(), (std::vector<std::string>{"again", "lost", "part", "whole"}));
+                                      "List.atlas.xml, line 5: there is another whole",
+                                      "List/guild.atlas.xml, line 1: there is another part"}));
+  EXPECT_EQ(atlas->Names(), (std::vector<std::string>{"again", "flag", "lost", "part", "whole"}));
   EXPECT_EQ(atlas->Find("whole")->picture, atlas->Find("again")->picture);
   EXPECT_EQ(atlas->Find("whole")->borders.left, 1);
   const AtlasSprite* part = atlas->Find("part");

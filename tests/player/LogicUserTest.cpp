@@ -48,6 +48,7 @@ class LogicUserTest : public ServerTest {
         {{"user_lv.xml", "<t>" + levels + "</t>"},
          {"config.xml", R"(<t>
       <row><name>add_action_interval</name><value>90</value></row>
+      <row><name>errand_refresh_hour</name><value>0</value></row>
       <row><name>add_skill_point_interval</name><value>0</value></row>
       <row><name>skill_point_upper_limit</name><value>20</value></row></t>)"},
          {"new_equip_forge.xml",
@@ -190,12 +191,19 @@ TEST_F(LogicUserTest, MidnightRenewsTheLoginAndLoadsTheDay) {
   answers[8] = ReplyOf({{9, Encode(login)}});
   answers[123] = ReplyOf({{16, Encode(Main(5, 77))}});
   constexpr int kMidnight = 16 * 3600;  // of the server's zone
+  Owner feature;
+  int days = 0, errands = 0;
+  feature.On(GetLogic<LogicUser>().onNewDay, [&] { ++days; });
+  feature.On(GetLogic<LogicUser>().onErrandHour, [&] { ++errands; });
   Service<TimeMgr>().SetServerTime(kMidnight - 1);
   game.Step(1, 3);
   StepUntilQuiet();
   StepUntilQuiet();
   EXPECT_EQ(AppData::Get().verfy, "new day");
   EXPECT_EQ(user.gold, 77);
+  EXPECT_EQ(std::pair(days, errands), std::pair(1, 0));
+  game.Step(1, 60);
+  EXPECT_EQ(errands, 1);
 
   login.set_verfiy("");
   answers[8] = ReplyOf({{9, Encode(login)}});

@@ -6,12 +6,12 @@
 #include "player/model/PropWarehouseModel.h"
 #include "support/UiTest.h"
 #include "ui/Components.h"
-#include "ui/generals/HeadText.h"
-#include "ui/items/ItemStrip.h"
-#include "ui/tips/PressTips.h"
-#include "ui/items/Rewards.h"
 #include "ui/common/Screens.h"
 #include "ui/common/ShortNumber.h"
+#include "ui/generals/HeadText.h"
+#include "ui/items/ItemStrip.h"
+#include "ui/items/Rewards.h"
+#include "ui/tips/PressTips.h"
 
 namespace game {
 namespace {

@@ -3,12 +3,12 @@
 #include "net/ServerTest.h"
 #include "net/web/AskWeb.h"
 #include "support/UiTest.h"
+#include "ui/common/Screens.h"
+#include "ui/common/WayOut.h"
 #include "ui/tips/LogicTips.h"
 #include "ui/tips/PromptDialog.h"
 #include "ui/tips/Questions.h"
-#include "ui/common/Screens.h"
 #include "ui/tips/Tips.h"
-#include "ui/common/WayOut.h"
 
 namespace game {
 namespace {

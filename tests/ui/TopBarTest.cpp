@@ -5,8 +5,8 @@
 #include "support/UiTest.h"
 #include "ui/Components.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/tips/NumberTips.h"
 #include "ui/common/Screens.h"
+#include "ui/tips/NumberTips.h"
 
 namespace game {
 namespace {

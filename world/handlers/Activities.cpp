@@ -87,7 +87,7 @@ void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
 
 }  // namespace
 
-void AddShop(Handlers& handlers) {
+void AddActivities(Handlers& handlers) {
   handlers.On<Reqshoppropinfo_Pb>(216, TellCounts);
   handlers.On<Reqshopbuy_Pb>(136, Buy);
 }

@@ -4,26 +4,55 @@
 
 namespace game::world {
 
+// Each stands in the file of its name.
 void AddLogin(Handlers&);
 void AddPlayer(Handlers&);
 void AddBag(Handlers&);
 void AddPay(Handlers&);
-void AddShop(Handlers&);
 void AddCards(Handlers&);
-void AddChat(Handlers&);
+void AddBattle(Handlers&);
+void AddCampaign(Handlers&);
+void AddHome(Handlers&);
+void AddEquipment(Handlers&);
+void AddCampaignMap(Handlers&);
+void AddSocial(Handlers&);
+void AddGuild(Handlers&);
+void AddPvp(Handlers&);
+void AddCountryWar(Handlers&);
+void AddStateWar(Handlers&);
+void AddDraws(Handlers&);
+void AddStarMansion(Handlers&);
+void AddActivities(Handlers&);
+void AddRewards(Handlers&);
 void AddWarChat(Handlers&);
+void AddStateWarServer(Handlers&);
 
 void AddGameHandlers(Handlers& handlers) {
   AddLogin(handlers);
   AddPlayer(handlers);
   AddBag(handlers);
   AddPay(handlers);
-  AddShop(handlers);
   AddCards(handlers);
-  AddChat(handlers);
+  AddBattle(handlers);
+  AddCampaign(handlers);
+  AddHome(handlers);
+  AddEquipment(handlers);
+  AddCampaignMap(handlers);
+  AddSocial(handlers);
+  AddGuild(handlers);
+  AddPvp(handlers);
+  AddCountryWar(handlers);
+  AddStateWar(handlers);
+  AddDraws(handlers);
+  AddStarMansion(handlers);
+  AddActivities(handlers);
+  AddRewards(handlers);
 }
 
-void AddWarHandlers(Handlers& handlers) { AddWarChat(handlers); }
+void AddWarHandlers(Handlers& handlers) {
+  AddWarChat(handlers);
+  AddStateWarServer(handlers);
+}
 
 void Handlers::Add(int id, const Message* body, Handle handle) {
   const ProtocolInfo* row = protocol.Find(id);

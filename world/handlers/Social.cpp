@@ -38,7 +38,7 @@ void TellHistory(ChatServer& chat, int reply, Visit& visit) {
 
 }  // namespace
 
-void AddChat(Handlers& handlers) {
+void AddSocial(Handlers& handlers) {
   handlers.On(156, [](Visit& visit) {
     TellServer<ProtocolBuf::Reschatconfig_Pb>(visit.realm.chat, 157, visit);
   });

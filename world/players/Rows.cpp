@@ -1,7 +1,7 @@
 #include "world/players/Rows.h"
 
+#include "app/assets/TableFiles.h"
 #include "engine/base/Log.h"
-#include "engine/storage/Files.h"
 
 namespace game::world {
 
@@ -9,8 +9,8 @@ const std::vector<engine::Xml>& Rows::Load(const std::string& table) {
   const auto known = tables.find(table);
   if (known != tables.end()) return known->second;
   std::string error = "it is missing";
-  const auto text = engine::Files::Read(folder + "/" + table + ".xml");
-  const auto root = text ? engine::Xml::Parse(*text, &error) : std::nullopt;
+  const auto text = TableFiles({folder}).Read(table);
+  const auto root = text ? engine::Xml::Parse(text->text, &error) : std::nullopt;
   if (!root) engine::Log::Error("the table " + table + " cannot be read: " + error);
   return tables[table] = root ? root->Children() : std::vector<engine::Xml>();
 }

@@ -1,5 +1,7 @@
 #include "app/assets/Bundle.h"
 
+#include "app/assets/TableFiles.h"
+#include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 
 namespace game {
@@ -16,30 +18,22 @@ Bundle::Bundle(engine::Archive opened) : archive(std::move(opened)) {
   }
 }
 
-std::string Bundle::Pack(const std::string& folder) {
+std::string Bundle::Pack(const TableFiles& sources, const std::string& bundle) {
   std::vector<std::pair<std::string, std::string>> assets;
-  for (const std::string& file : engine::Files::List(folder)) {
-    assets.emplace_back(std::filesystem::path(file).filename(),
-                        engine::Files::Read(file).value_or(""));
+  for (const std::string& name : sources.TablesOf(bundle)) {
+    auto table = sources.Read(bundle + "/" + name);
+    if (!table) continue;
+    for (const std::string& mistake : table->mistakes) engine::Log::Warn(mistake);
+    assets.emplace_back(std::move(table->fileName), std::move(table->text));
   }
   return engine::Archive::Pack(assets);
 }
 
-bool Bundle::PackAll(const std::string& sources, const std::string& target) {
-  namespace fs = std::filesystem;
-  for (const fs::directory_entry& folder : fs::directory_iterator(sources)) {
-    if (!folder.is_directory()) continue;
-    const auto files = engine::Files::List(folder.path());
-    const fs::path path = fs::path(target) / (folder.path().filename().string() + ".assetbundle");
-    std::error_code missing;
-    const auto packed = fs::last_write_time(path, missing);
-    const auto isOlder = [&](const std::string& file) {
-      return fs::last_write_time(file) < packed;
-    };
-    if (!missing && std::ranges::all_of(files, isOlder)) continue;
-    if (!engine::Files::Write(path, Pack(folder.path()))) return false;
-  }
-  return true;
+bool Bundle::PackAll(const std::string& folder, const std::string& target) {
+  const TableFiles sources({folder});
+  return std::ranges::all_of(sources.Bundles(), [&](const std::string& bundle) {
+    return engine::Files::Write(target + "/" + bundle + ".assetbundle", Pack(sources, bundle));
+  });
 }
 
 std::optional<std::string> Bundle::Read(const std::string& name) const {

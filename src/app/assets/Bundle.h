@@ -8,6 +8,8 @@
 
 namespace game {
 
+class TableFiles;
+
 /// A downloaded file of assets, each found by its name without ending. It is a zip of plain files,
 /// so any archive tool opens it; the first file is the main asset.
 class Bundle {
@@ -15,11 +17,10 @@ class Bundle {
   /// None, and a log line, when the file is missing or broken.
   static std::shared_ptr<Bundle> Open(const std::string& path);
 
-  /// The bytes of a bundle with all files of a folder.
-  static std::string Pack(const std::string& folder);
-  /// Makes a bundle of each folder in `sources`, unless it is newer than all files in there. False
-  /// when one could not be written.
-  [[nodiscard]] static bool PackAll(const std::string& sources, const std::string& target);
+  /// The bytes of a bundle with all its tables.
+  static std::string Pack(const TableFiles& sources, const std::string& bundle);
+  /// Writes all bundles of a folder of tables. Returns false if one could not be written.
+  [[nodiscard]] static bool PackAll(const std::string& folder, const std::string& target);
 
   /// Without a name the main asset.
   std::optional<std::string> Read(const std::string& name) const;

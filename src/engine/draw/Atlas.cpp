@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// The sprites of one file.
+/// The sprites of one atlas, from all its files.
 struct Atlas::List {
   struct Entry {
     std::string file, colors, words;
@@ -23,6 +23,7 @@ struct Atlas::List {
   std::unordered_map<std::string, Entry, Hash, std::equal_to<>> entries;
 
   static std::shared_ptr<List> Read(const std::string& path);
+  bool AddFile(const std::string& path);
   static void Fill(Entry& entry);
 };
 
@@ -57,9 +58,15 @@ class AtlasLibrary {
 // --- Reading
 
 std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
-  const auto file = Resources::ReadXml(path + ".atlas");
-  if (!file) return nullptr;
   auto list = std::make_shared<List>();
+  if (!list->AddFile(path)) return nullptr;
+  for (const std::string& further : Resources::List(path, ".atlas.xml")) list->AddFile(further);
+  return list;
+}
+
+bool Atlas::List::AddFile(const std::string& path) {
+  const auto file = Resources::ReadXml(path + ".atlas");
+  if (!file) return false;
   for (const Xml& line : file->Children("sprite")) {
     const auto report = [&](const std::string& what) {
       Log::Error(path + ".atlas.xml, line " + std::to_string(line.Line()) + ": " + what);
@@ -78,12 +85,12 @@ std::shared_ptr<Atlas::List> Atlas::List::Read(const std::string& path) {
     if (nine) entry.borders = {nine->x, nine->y, nine->width, nine->height};
     const std::string names = line.Get("name");
     for (const std::string_view name : SplitField(names, '|')) {
-      const auto [added, isNew] = list->entries.emplace(name, entry);
+      const auto [added, isNew] = entries.emplace(name, entry);
       if (!isNew) report("there is another " + std::string(name));
       if (isNew && entry.words == "*") added->second.words = name;
     }
   }
-  return list;
+  return true;
 }
 
 void Atlas::List::Fill(Entry& entry) {

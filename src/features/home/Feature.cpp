@@ -1,9 +1,10 @@
-#include "features/home/Screens.h"
+// The home scene, the tutorial, the city, goddesses and the handbook.
+#include "login/enter/Feature.h"
 
 #include "features/home/SceneHome.h"
 
 namespace game {
 
-void AddHomeScreens(Screens& screens) { screens.Add<class SceneHome>(); }
+void AddHomeFeature(const Feature& feature) { feature.screens.Add<class SceneHome>(); }
 
 }  // namespace game

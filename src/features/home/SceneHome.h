@@ -4,6 +4,7 @@
 #include "features/home/HomeYard.h"
 #include "ui/SceneBase.h"
 
+// TODO(home): the whole city, with its field, lanterns and unlock effects.
 namespace game {
 
 /// The player's own hall, to which every feature returns. It shows the ways into those that exist

@@ -1,14 +1,14 @@
-#include "features/social/Screens.h"
+// Chat, mail, friends and leaderboards.
+#include "login/enter/Feature.h"
 
 #include "app/session/Session.h"
 #include "features/social/LogicChat.h"
-#include "login/enter/Entrance.h"
 #include "ui/common/WayOut.h"
 
 namespace game {
 
-void BeginChat() {
-  Entrance::Get().Set(EnterStep::Chat, [] { GetLogic<LogicChat>().GetChatServer(); });
+void AddSocialFeature(const Feature& feature) {
+  feature.entrance.Set(EnterStep::Chat, [] { GetLogic<LogicChat>().GetChatServer(); });
   Service<WayOut>().closeChatReconnect = [] {
     if (auto* chat = Alive<LogicChat>()) chat->CloseReconnect();
   };

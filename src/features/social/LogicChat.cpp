@@ -3,8 +3,8 @@
 #include "app/Toolkit.h"
 #include "net/messages/Social.pb.h"
 #include "ui/PanelMgr.h"
-#include "ui/tips/Tips.h"
 #include "ui/common/WayOut.h"
+#include "ui/tips/Tips.h"
 
 namespace game {
 namespace {

@@ -5,6 +5,7 @@
 #include "net/chat/ChatLink.h"
 #include "net/chat/ChatServer.h"
 
+// TODO(social): channels, cool-downs, unread counts and the blacklist.
 namespace game {
 
 /// The player's chat with his zone: in it from the login to the logout.

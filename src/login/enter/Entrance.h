@@ -26,11 +26,10 @@ class Entrance {
     if (const auto found = steps.find(step); found != steps.end()) found->second();
   }
 
-  // --- The tutorial, which begins before the player has a role
+  // --- The tutorial, which begins before the player has a role. TODO(home): set these.
 
   std::function<void(bool registerFront)> startGuide = [](bool) {};
   std::function<bool()> isGuideRunning = [] { return false; };
-  std::function<void(const char* notice)> tellGuide = [](const char*) {};
 
  private:
   std::map<EnterStep, std::function<void()>> steps;

@@ -61,7 +61,7 @@ void SceneRegister::TakeNameCheck(bool isFree) {
     return inputNickName->SetValue("");
   }
   ShowCountrySelector();
-  Entrance::Get().tellGuide("RegisterNameDone");
+  GuideButtons::All().noticed.Raise("RegisterNameDone", -1);
 }
 
 // --- The country
@@ -148,7 +148,7 @@ void SceneRegister::TakeActivation(const Rescommon_Pb* reply, const Answer& answ
     spriteSelected->SetActive(false);
     return Debugger::LogError("注册失败");
   }
-  Entrance::Get().tellGuide("RegisterDone");
+  GuideButtons::All().noticed.Raise("RegisterDone", -1);
   SwitchTo(SceneType::ScenePortal);
   Open(PanelName::PanelReadyGo, true);
   Tables::Get().Remove<LocalNpcInfo>();

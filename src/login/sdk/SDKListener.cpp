@@ -88,7 +88,7 @@ void SDKListener::HearPayment() {
   }
 }
 
-/// The scene with rewards for shares and invitations takes these over once it exists.
+// TODO(activities): hand these to the scene with the rewards for shares and invitations.
 void SDKListener::HearSocialNetworks() {
   for (const std::string told :
        {"OnFaceBookShareCallback", "OnFaceBookInviteCallback", "OnOpenFaceBookCallback"}) {

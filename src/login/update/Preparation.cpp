@@ -32,7 +32,7 @@ void Load() {
   All<Row>();
 }
 
-/// The tables of chapters, and the fight itself, join here once they exist.
+// TODO(campaign): load the chapters. TODO(battle): prepare the fight.
 constexpr void (*kSteps[])() = {
     Load<AssetType::DB>,
     Load<AssetType::SkillDetailInfo>,

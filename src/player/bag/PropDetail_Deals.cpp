@@ -4,9 +4,9 @@
 #include "app/text/Localization.h"
 #include "cards/model/QualityInfo.h"
 #include "net/messages/Player.pb.h"
+#include "ui/common/ShortNumber.h"
 #include "ui/items/LogicItem.h"
 #include "ui/tips/Questions.h"
-#include "ui/common/ShortNumber.h"
 
 namespace game {
 

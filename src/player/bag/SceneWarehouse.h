@@ -5,8 +5,8 @@
 #include "ui/SceneBase.h"
 #include "ui/buttons/GuideButton.h"
 #include "ui/buttons/Tabs.h"
-#include "ui/tips/PromptDialog.h"
 #include "ui/lists/List.h"
+#include "ui/tips/PromptDialog.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The activities that the server runs join here, before the others, once there are any.
+// TODO(activities): list the activities that the server runs before the others.
 std::vector<ActivityPage::Invitation> ActivityPage::Invitations() {
   std::vector<Invitation> all;
   for (const PopupInfo* page : GetPopupInfoByLv(GetModel<UserModel>().lv)) {

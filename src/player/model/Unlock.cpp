@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// Waits for the campaign, which knows the stages that were passed: until then none is.
+// TODO(campaign): ask PveModel.
 bool IsStagePassed(int) { return false; }
 
 /// A stage's number ends with two digits of the chapter and two of the stage: "3-12".

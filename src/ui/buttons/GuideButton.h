@@ -16,6 +16,9 @@ class GuideButtons final {
   Event<BtnId, Object&> registered;
   Event<BtnId> unregistered;
   Event<BtnId> clicked;  // before the screen handles the click
+  /// Something has happened that a step of the tutorial may wait for, such as "RegisterDone". The
+  /// number is the notice's data, or -1.
+  Event<std::string, int> noticed;
 
   /// A new object takes the place of the one before.
   void RegisteBtn(BtnId id, Ref<Object> button);

@@ -13,8 +13,8 @@
 #include "ui/SceneMgr.h"
 #include "ui/items/ItemSkipCpt.h"
 #include "ui/items/LogicItem.h"
-#include "ui/tips/NumberTips.h"
 #include "ui/model/PanelHelpInfo.h"
+#include "ui/tips/NumberTips.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "ui/items/ItemReward.h"
 
-#include "ui/items/LogicItem.h"
 #include "ui/common/ShortNumber.h"
+#include "ui/items/LogicItem.h"
 
 namespace game {
 

@@ -9,8 +9,8 @@
 #include "cards/model/QualityInfo.h"
 #include "features/pvp/model/CarrySuppliesInfo.h"
 #include "player/model/PropInfo.h"
-#include "ui/items/ItemSkipCpt.h"
 #include "ui/common/LogicCommon.h"
+#include "ui/items/ItemSkipCpt.h"
 #include "ui/tips/PressTips.h"
 
 namespace game {

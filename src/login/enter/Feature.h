@@ -1,0 +1,16 @@
+#pragma once
+#include "login/enter/Entrance.h"
+#include "login/enter/Preload.h"
+#include "ui/Screens.h"
+
+namespace game {
+
+/// Where a feature registers what it brings, once at start-up, in its `Feature.cpp`.
+struct Feature {
+  Screens& screens;               // its dialogs and scenes
+  engine::ComponentTypes& types;  // the components that its skins name
+  Preload& preload;               // what is loaded for it after the login
+  Entrance& entrance;             // what it does when the player enters the game
+};
+
+}  // namespace game
