@@ -29,6 +29,11 @@ class GuideButtons final {
   std::map<int, Ref<Object>> buttons;
 };
 
+/// Tells the tutorial of something that it may be waiting for: `TellGuide("PassStage", stageId)`.
+inline void TellGuide(std::string notice, int data = -1) {
+  GuideButtons::All().noticed.Raise(std::move(notice), data);
+}
+
 /// Shows a button of a screen to the tutorial while both exist.
 ///
 ///     GuideButton guideFight{this, BtnId::PanelStage_Fight, "PanelContent/BtnFight"};
