@@ -99,10 +99,10 @@ void Request(benchmark::State& state) {
     ServerLink server{this};
   } screen;
   bool told = false;
-  screen.server.On<Resusercoin_Pb>(18, [&] { told = true; });
+  screen.server.On(Msg::Resusercoin_Pb, [&] { told = true; });
   for (auto _ : state) {
     told = false;
-    screen.server.Send(21);
+    screen.server.Send(Msg::Requsercurcoin_Pb);
     while (!told) engine.Step(0);
   }
 }

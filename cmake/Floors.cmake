@@ -117,6 +117,10 @@ function(add_messages name)
     list(APPEND generated ${made})
   endforeach()
   file(CONFIGURE OUTPUT ${out}/net/messages/Classes.h CONTENT "${declarations}" @ONLY)
+  write_message_ids(${CMAKE_SOURCE_DIR}/assets/Protocol.xml ProtocolBuf::ProtocolDef GameServer
+                    ${out}/net/messages/ProtocolDef.h)
+  write_message_ids(${CMAKE_SOURCE_DIR}/assets/StateWarProtocol.xml PBCountry::StateWarProtocolDef
+                    StateWarServer ${out}/net/messages/StateWarProtocolDef.h)
   add_library(${name} STATIC ${generated})
   target_include_directories(${name} SYSTEM PUBLIC ${out})
   target_link_libraries(${name} PUBLIC protobuf::libprotobuf)

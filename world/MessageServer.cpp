@@ -60,7 +60,7 @@ void MessageServer::Answer(const Message* body, Visit& visit) {
   if (visit.answered) return;
   const Kept& kept = kind == Game ? visit.role.game : visit.role.war;
   if (const auto answer = kept.Find(visit.id)) {
-    return visit.Answer(answers.ReplyTo(visit.id), *answer);
+    return visit.AnswerByNumber(answers.ReplyTo(visit.id), *answer);
   }
   Log::Error(Format("the local world has no answer to {0}: world/answers/{1}{0}.txt is missing",
                     visit.id, kind == Game ? "" : "war/"));
@@ -71,22 +71,22 @@ void MessageServer::AnswerRefused(Visit& visit) {
   const auto no = answers.Make(visit.id);
   if (const auto* isOk = no->GetDescriptor()->FindFieldByName("is_ok")) {
     no->GetReflection()->SetInt32(no.get(), isOk, 0);
-    visit.Answer(reply, *no);
+    visit.AnswerByNumber(reply, *no);
   }
   if (*visit.refused == NoReport) return;
   ProtocolBuf::Resreport_Pb report;
   report.set_reportmsg(std::to_string(*visit.refused));
   report.set_serial(0);
-  visit.Answer(kind == Game ? 3 : 60, report);
+  visit.AnswerByNumber(kind == Game ? Msg::Resreport_Pb.id : WarMsg::Resreport_Pb.id, report);
 }
 
 void MessageServer::AddPushes(Visit& visit) {
   for (const auto& [id, message] : std::exchange(pushes, {})) {
     if (kind == Game) {
-      visit.Tell(id, *message);
+      visit.role.Tell(id, *message);
     } else {
       visit.role.war.Learn(id, *message);
-      visit.Answer(id, *message);
+      visit.AnswerByNumber(id, *message);
     }
   }
   if (kind == War) return;

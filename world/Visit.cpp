@@ -13,9 +13,6 @@ namespace {
 using namespace ProtocolBuf;
 using engine::Format;
 
-constexpr int kBag = 20, kCards = 43, kMain = 123, kEquipment = 371;
-constexpr int kBagNews = 17, kCardNews = 43, kLevelNews = 368, kEquipmentNews = 372;
-
 /// What is counted on the player's own page, and the message that tells a new count; 0 when the
 /// client counts along.
 struct Purse {
@@ -24,11 +21,11 @@ struct Purse {
   int news;
 };
 constexpr Purse kPurses[] = {
-    {ItemType::Coin, "coin", 18},
-    {ItemType::Gold, "gold", 19},
-    {ItemType::Action, "action", 40},
-    {ItemType::Friendship, "f_value", 149},
-    {ItemType::SkillPoint, "skill_point", 364},
+    {ItemType::Coin, "coin", Msg::Resusercoin_Pb},
+    {ItemType::Gold, "gold", Msg::Resusergold_Pb},
+    {ItemType::Action, "action", Msg::Resuseraction_Pb},
+    {ItemType::Friendship, "f_value", Msg::Resuserfvalue_Pb},
+    {ItemType::SkillPoint, "skill_point", Msg::Resuserskillpoint_Pb},
     {ItemType::GeneralSoul, "general_return", 0},
 };
 
@@ -63,7 +60,7 @@ bool LiesInBag(ItemType type) {
 
 }  // namespace
 
-void Visit::Answer(int reply, const Message& message) {
+void Visit::AnswerByNumber(int reply, const Message& message) {
   answered = true;
   replies.emplace_back(reply, message.SerializePartialAsString());
 }
@@ -73,8 +70,8 @@ void Visit::Refuse(Report why) {
   refused = why;
 }
 
-const Resusermain_Pb& Visit::Main() const { return role.game.Read<Resusermain_Pb>(kMain); }
-Resusermain_Pb& Visit::ChangeMain() { return role.game.Change<Resusermain_Pb>(kMain); }
+const Resusermain_Pb& Visit::Main() const { return role.game.Read(Msg::Requsermain_Pb); }
+Resusermain_Pb& Visit::ChangeMain() { return role.game.Change(Msg::Requsermain_Pb); }
 
 std::unique_ptr<Message> Visit::PartOfMain(int reply) const {
   auto part = realm.game.Make(realm.game.KeyOf(reply));
@@ -85,7 +82,7 @@ std::unique_ptr<Message> Visit::PartOfMain(int reply) const {
 int Visit::Has(const ItemData& item) const {
   if (const Purse* purse = PurseOf(item.type)) return CountIn(*purse, Main());
   int count = 0;
-  for (const Storageitem& record : role.game.Read<Resupstorageitem_Pb>(kBag).storageitem()) {
+  for (const Storageitem& record : role.game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
     const bool fits = record.item_type() == int(item.type) && record.item_id() == item.id;
     if (fits) count += record.item_num();
   }
@@ -100,7 +97,7 @@ void Visit::Give(const ItemData& item) {
   if (const Purse* purse = PurseOf(item.type)) {
     Resusermain_Pb& main = ChangeMain();
     SetNumber(main, purse->field, CountIn(*purse, main) + item.num);
-    if (purse->news) Tell(purse->news, *PartOfMain(purse->news));
+    if (purse->news) role.Tell(purse->news, *PartOfMain(purse->news));
   } else if (item.type == ItemType::Exp) {
     GiveExperience(item.num);
   } else if (item.type == ItemType::Card) {
@@ -123,7 +120,7 @@ bool Visit::Take(const Items& costs) {
       continue;
     }
     int left = cost.num;
-    const auto bag = role.game.Read<Resupstorageitem_Pb>(kBag);  // a copy, since it changes
+    const auto bag = role.game.Read(Msg::Requpstorageitem_Pb);  // a copy, since it changes
     for (const Storageitem& record : bag.storageitem()) {
       if (record.item_type() != int(cost.type) || record.item_id() != cost.id) continue;
       const int taken = std::min(left, record.item_num());
@@ -135,7 +132,7 @@ bool Visit::Take(const Items& costs) {
 }
 
 Storageitem Visit::Record(int record) const {
-  for (const Storageitem& one : role.game.Read<Resupstorageitem_Pb>(kBag).storageitem()) {
+  for (const Storageitem& one : role.game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
     if (one.id() == record) return one;
   }
   return {};
@@ -161,17 +158,16 @@ void Visit::SetCount(const Storageitem& record, int count) {
       Resupnewequipitem_Pb gone;
       gone.set_is_new(0);
       gone.add_del(record.content());
-      Tell(kEquipmentNews, gone);
+      Tell(Msg::Resupnewequipitem_Pb, gone);
     }
   }
-  Tell(kBagNews, news);
+  Tell(Msg::Resupstorageitem_Pb, news);
 }
 
 /// A piece of equipment has a record of its own, for which one of the bag stands.
 void Visit::GiveEquipment(int id) {
   int free = 1;
-  for (const Newequipitem& owned :
-       role.game.Read<Resupnewequipitem_Pb>(kEquipment).newequipitem()) {
+  for (const Newequipitem& owned : role.game.Read(Msg::ReqgetNewEquip).newequipitem()) {
     free = std::max(free, owned.id() + 1);
   }
   Resupnewequipitem_Pb news;
@@ -182,13 +178,13 @@ void Visit::GiveEquipment(int id) {
   }
   fresh.set_id(free);
   fresh.set_e_id(id);
-  Tell(kEquipmentNews, news);
+  Tell(Msg::Resupnewequipitem_Pb, news);
   GiveToBag({ItemType::CardNewEquip, id, 1}, free);
 }
 
 void Visit::GiveToBag(const ItemData& item, int content) {
   int free = 1;
-  for (const Storageitem& record : role.game.Read<Resupstorageitem_Pb>(kBag).storageitem()) {
+  for (const Storageitem& record : role.game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
     if (content == 0 && record.item_type() == int(item.type) && record.item_id() == item.id) {
       return SetCount(record, record.item_num() + item.num);
     }
@@ -203,12 +199,12 @@ void Visit::GiveToBag(const ItemData& item, int content) {
   fresh.set_item_num(item.num);
   fresh.set_content(content);
   fresh.set_end_time(0);
-  Tell(kBagNews, news);
+  Tell(Msg::Resupstorageitem_Pb, news);
 }
 
 void Visit::GiveCard(int card) {
   int free = 1;
-  for (const Gbagitem& owned : role.game.Read<Resupgbagitem_Pb>(kCards).gbagitem()) {
+  for (const Gbagitem& owned : role.game.Read(Msg::Resupgbagitem_Pb).gbagitem()) {
     free = std::max(free, owned.id() + 1);
   }
   Resupgbagitem_Pb news;
@@ -224,7 +220,7 @@ void Visit::GiveCard(int card) {
                              "new_e_4", "weapon_id", "priority_value", "star"}) {
     SetNumber(fresh, number, 0);
   }
-  Tell(kCardNews, news);
+  Tell(Msg::Resupgbagitem_Pb, news);
 }
 
 void Visit::GiveExperience(int amount) {
@@ -236,7 +232,7 @@ void Visit::GiveExperience(int amount) {
     main.set_exp(main.exp() - needed);
     main.set_lv(main.lv() + 1);
   }
-  Tell(kLevelNews, *PartOfMain(kLevelNews));
+  role.Tell(Msg::Resuserexp_Pb, *PartOfMain(Msg::Resuserexp_Pb));
 }
 
 }  // namespace game::world

@@ -2,11 +2,6 @@
 #include "app/text/ItemData.h"
 #include "world/Realm.h"
 
-namespace ProtocolBuf {
-class Resusermain_Pb;
-class Storageitem;
-}  // namespace ProtocolBuf
-
 namespace game::world {
 
 /// Why a server says no: numbers of texts in the table "lang".
@@ -33,13 +28,19 @@ class Visit {
 
   // --- The answer
 
-  void Answer(int id, const Message& reply);
+  template <class Server, class Reply>
+  void Answer(ReplyId<Server, Reply> id, const Reply& reply) {
+    AnswerByNumber(id, reply);
+  }
   /// Says no: `is_ok` is 0 if the reply has one, else there is no reply.
   void Refuse(Report why = NoReport);
 
   // --- The player's state. What he is told goes out with the answer and is known from then on.
 
-  void Tell(int id, const Message& news) { role.Tell(id, news); }
+  template <class News>
+  void Tell(ReplyId<GameServer, News> id, const News& news) {
+    role.Tell(id, news);
+  }
   /// The page that the client loads first: name, level, money.
   const ProtocolBuf::Resusermain_Pb& Main() const;
   ProtocolBuf::Resusermain_Pb& ChangeMain();
@@ -60,6 +61,7 @@ class Visit {
 
   // --- For the server
 
+  void AnswerByNumber(int id, const Message& reply);
   bool answered = false;
   std::vector<std::pair<int, std::string>> replies;
   std::optional<Report> refused;

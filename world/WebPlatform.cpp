@@ -82,7 +82,7 @@ json WebPlatform::RolesOf(const std::string& account) {
   json roles = json::array();
   for (const json& zone : ZonesOf(ReadFacts(realm.files), realm.gameUrl)) {
     for (const Role* role : realm.roles.In(zone.at("sname"), account)) {
-      const auto main = role->game.Read<ProtocolBuf::Resusermain_Pb>(123);
+      const auto main = role->game.Read(Msg::Requsermain_Pb);
       json entry = zone;
       entry["info"] = Format("{0}:{1}:{2}", main.name(), main.lv(), main.vip_lv());
       entry["action_time"] = std::to_string(main.register_time());

@@ -25,14 +25,14 @@ namespace {
 
 constexpr double kPatience = 30;
 
-template <class Reply, class Body>
-Reply Ask(Play& play, int id, const Body& body) {
+template <class Body, class Reply>
+Reply Ask(Play& play, RequestId<GameServer, Body, Reply> request, const Body& body) {
   Owner asker;
   ServerLink server{&asker};
   std::optional<Reply> got;
-  server.Ask<Reply>(id, body, [&](const Reply& reply) { got = reply; });
+  server.Ask(request, body, [&](const Reply& reply) { got = reply; });
   if (!play.Until([&] { return got.has_value(); }, kPatience)) {
-    throw PlayFailure(Format("there was no answer to {0}", id));
+    throw PlayFailure(Format("there was no answer to {0}", request.id));
   }
   return *got;
 }
@@ -54,17 +54,17 @@ void LogIn(Play& play) {
   Reqnotuserlogin_Pb zone;
   zone.set_mac(kDevice);
   zone.set_sid("s1");
-  app.sess_id = Ask<Respassportlogin_Pb>(play, 466, zone).sess_id();
+  app.sess_id = Ask(play, Msg::Reqnotuserlogin_Pb, zone).sess_id();
   Reqactivation_Pb role;
   role.set_name("龙战于野");
   role.set_country(2);
   role.set_from("");
   role.set_mac(kDevice);
   role.set_channel("");
-  Ask<Rescommon_Pb>(play, 10, role);
+  Ask(play, Msg::Reqactivation_Pb, role);
   Reqlogin_Pb login;
   login.set_account(kDevice);
-  const auto entered = Ask<Reslogin_Pb>(play, 8, login);
+  const auto entered = Ask(play, Msg::Reqlogin_Pb, login);
   app.uid = entered.uid();
   app.verfy = entered.verfiy();
   Service<TimeMgr>().SetServerTime(entered.server_time());

@@ -134,24 +134,18 @@ Subscription ProtocolClient::Listen(Referable& owner, int resId, Handler handler
   return registers[resId].Add(owner, std::move(handler));
 }
 
-void ProtocolClient::ListenOnce(Referable& owner, uint64_t exchange, std::type_index line,
-                                Handler handler) {
-  const Requester* requester = FindExchange(exchange);
-  if (!requester) return;
-  const int resId = requester->info->resId;
-  if (resId == 0) {
-    Log::Error(Format("request {0} shares its answer with others: listen for that one",
-                      requester->info->reqId));
-    return;
-  }
+void ProtocolClient::ListenOnce(Referable& owner, uint64_t exchange, int resId,
+                                std::type_index line, Handler handler) {
+  if (!FindExchange(exchange)) return;
   const bool known = std::ranges::any_of(questions, [&](const Question& question) {
-    return question.exchange == exchange && question.owner == &owner && question.line == line;
+    return question.exchange == exchange && question.resId == resId && question.owner == &owner &&
+           question.line == line;
   });
   if (known) return;
   const auto ifItsOwn = [exchange, handler = std::move(handler)](const Answer& answer) {
     if (answer.exchange == exchange) handler(answer);
   };
-  questions.push_back({exchange, owner, line, Listen(owner, resId, ifItsOwn)});
+  questions.push_back({exchange, resId, owner, line, Listen(owner, resId, ifItsOwn)});
 }
 
 const ProtocolClient::Requester* ProtocolClient::FindExchange(uint64_t exchange) const {

@@ -29,9 +29,10 @@ class ProtocolClient {
   using Handler = std::function<void(const Answer&)>;
   /// Every message of this number, whichever request brings it, and each missing one.
   Subscription Listen(Referable& owner, int resId, Handler handler);
-  /// The answer that an exchange brings. `line` tells handlers apart: the same line of code that
-  /// asks twice while the table lets only one request through is told once.
-  void ListenOnce(Referable& owner, uint64_t exchange, std::type_index line, Handler handler);
+  /// That message only, and only from one exchange. `line` tells handlers apart: the same line of
+  /// code that asks twice while the table lets only one request through is told once.
+  void ListenOnce(Referable& owner, uint64_t exchange, int resId, std::type_index line,
+                  Handler handler);
 
   /// Forgets all listeners and requests, for the next login; serial numbers begin anew.
   void Destroy();
@@ -52,6 +53,7 @@ class ProtocolClient {
   /// Who waits for the answer of one exchange.
   struct Question {
     uint64_t exchange;
+    int resId;
     Ref<Referable> owner;
     std::type_index line;
     Subscription subscription;

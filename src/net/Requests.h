@@ -2,7 +2,7 @@
 #include "net/Messages.h"
 #include "net/messages/Common.pb.h"
 
-// The bodies that half of all requests have: `server.Send(919, OnlyId(day))`.
+// The bodies that half of all requests have: `server.Send(Msg::Requseexchange, OnlyUid(code))`.
 namespace game {
 
 inline Reqonlyidint_Pb OnlyId(int id) {

@@ -5,62 +5,70 @@
 #include "engine/objects/Owner.h"
 #include "net/GameServer.h"
 #include "net/Messages.h"
+#include "net/StateWarServer.h"
 
 namespace game {
 
-/// How a controller or screen talks to a server. Its listeners end with it.
+/// Sends requests for a controller or screen and hears the replies. Its listeners end with its
+/// owner.
 ///
 ///     ServerLink server{this};
-///     server.On<Resusercoin_Pb>(18, [this](auto& reply) { ShowCoin(reply.coin()); });
-///     server.Ask<Rescommon_Pb>(919, OnlyId(day), [this](auto& reply) { ... });
+///     server.On(Msg::Resusercoin_Pb, [this](auto& reply) { ShowCoin(reply.coin()); });
+///     server.Ask(Msg::Requseexchange, OnlyUid(code), [this](auto& reply) { ... });
 ///
-/// A handler takes the reply and, if it wants to know more, the `Answer` around it.
-class ServerLink {
+/// A handler takes nothing, the reply, or the reply and the `Answer` that holds the request.
+template <class Server>
+class LinkTo {
  public:
-  explicit ServerLink(Owner* owner, ProtocolClient& client = GameServer::GetInstance())
-      : owner(*owner), client(client) {}
-  ServerLink(const ServerLink&) = delete;
+  explicit LinkTo(Owner* owner) : owner(*owner), client(Server::GetInstance()) {}
+  LinkTo(const LinkTo&) = delete;
 
-  void Send(int id) { client.SendPackage(id); }
-  template <std::derived_from<Message> Body>
-  void Send(int id, Body body, std::any followData = {}) {
-    client.SendPackage(id, Share(std::move(body)), std::move(followData));
+  template <class... Replies>
+  void Send(RequestId<Server, NoBody, Replies...> request) {
+    client.SendPackage(request);
+  }
+  /// `followData` comes back in the `Answer`.
+  template <std::derived_from<Message> Body, class... Replies>
+  void Send(RequestId<Server, Body, Replies...> request, Body body, std::any followData = {}) {
+    client.SendPackage(request, Share(std::move(body)), std::move(followData));
   }
 
-  /// Hears every message of this number, as long as the owner lives. Missing ones and those of
-  /// another class are skipped.
+  /// Hears this message whenever it comes, whoever asked for it.
   template <class Reply, class Handler>
-  Subscription On(int resId, Handler handler) {
-    return client.Listen(owner, resId, SkipMissing<Reply>(std::move(handler)));
+  Subscription On(ReplyId<Server, Reply> reply, Handler handler) {
+    return client.Listen(owner, reply, SkipMissing<Reply>(std::move(handler)));
   }
 
-  /// The same with a pointer, which is none when the expected message did not come.
+  /// Like `On`, but the handler takes a pointer, which is null when a request expected this message
+  /// and did not get it.
   template <class Reply, class Handler>
-  Subscription OnAny(int resId, Handler handler) {
-    return client.Listen(owner, resId,
+  Subscription OnAny(ReplyId<Server, Reply> reply, Handler handler) {
+    return client.Listen(owner, reply,
                          [handler = std::move(handler)](const Answer& answer) mutable {
                            Call(handler, answer.As<Reply>(), answer);
                          });
   }
 
-  /// Sends and hears the one answer to this request.
-  template <class Reply, class Handler>
-  void Ask(int id, Handler handler) {
-    ListenOnce<Reply>(client.SendPackage(id), std::move(handler));
+  /// Sends a request and hears only the answer to it. A request that can get several replies takes
+  /// a handler for each, in the order of its row in the protocol table.
+  template <class... Replies, class... Handlers>
+  void Ask(RequestId<Server, NoBody, Replies...> request, Handlers... handlers) {
+    ListenOnce(client.SendPackage(request), request, std::move(handlers)...);
   }
-  template <class Reply, std::derived_from<Message> Body, class Handler>
-  void Ask(int id, Body body, Handler handler) {
-    ListenOnce<Reply>(client.SendPackage(id, Share(std::move(body))), std::move(handler));
+  template <std::derived_from<Message> Body, class... Replies, class... Handlers>
+  void Ask(RequestId<Server, Body, Replies...> request, Body body, Handlers... handlers) {
+    ListenOnce(client.SendPackage(request, Share(std::move(body))), request,
+               std::move(handlers)...);
   }
 
-  /// Passes a reply on as news of a model, which has to outlive the owner.
+  /// Raises a model's event with each such reply. The event has to outlive the owner.
   template <class Reply, class... More>
-  Subscription Relay(int resId, Event<const Reply&, More...>& event) {
-    return On<Reply>(resId, [&event](const Reply& reply, const Answer& answer) {
+  Subscription Relay(ReplyId<Server, Reply> reply, Event<const Reply&, More...>& event) {
+    return On(reply, [&event](const Reply& message, const Answer& answer) {
       if constexpr (sizeof...(More) == 0) {
-        event.Raise(reply);
+        event.Raise(message);
       } else {
-        event.Raise(reply, answer);
+        event.Raise(message, answer);
       }
     });
   }
@@ -89,13 +97,22 @@ class ServerLink {
     };
   }
 
-  template <class Reply, class Handler>
-  void ListenOnce(uint64_t exchange, Handler handler) {
-    client.ListenOnce(owner, exchange, typeid(Handler), SkipMissing<Reply>(std::move(handler)));
+  template <class Body, class... Replies, class... Handlers>
+  void ListenOnce(uint64_t exchange, RequestId<Server, Body, Replies...> request,
+                  Handlers... handlers) {
+    static_assert(sizeof...(Handlers) == sizeof...(Replies),
+                  "Ask takes one handler for each reply that the request can get");
+    auto reply = request.replies.begin();
+    (client.ListenOnce(owner, exchange, *reply++, typeid(Handlers),
+                       SkipMissing<Replies>(std::move(handlers))),
+     ...);
   }
 
   Owner& owner;
   ProtocolClient& client;
 };
+
+using ServerLink = LinkTo<GameServer>;
+using WarLink = LinkTo<StateWarServer>;
 
 }  // namespace game

@@ -9,11 +9,11 @@
 namespace game {
 
 LogicCardNEquip::LogicCardNEquip() {
-  server.On<Resupnewequipitem_Pb>(372, [this](const Resupnewequipitem_Pb& news) {
+  server.On(Msg::Resupnewequipitem_Pb, [this](const Resupnewequipitem_Pb& news) {
     GetModel<CardNEquipModel>().Merge(news);
     if (news.is_new() == 1) onRefreshNewEquipFinish.Raise();
   });
-  server.On<Resdodecompose_Pb>(382, [](const Resdodecompose_Pb& reply) {
+  server.On(Msg::Resbatchsellitem_Pb, [](const Resdodecompose_Pb& reply) {
     ShowRewards(ToItems(reply.getitems_pb().iteminfo()));
   });
 }
@@ -21,7 +21,7 @@ LogicCardNEquip::LogicCardNEquip() {
 void LogicCardNEquip::ReqRelaseEq(const std::vector<int>& records) {
   Reqbatchsellitem_Pb request;
   request.mutable_sell()->Assign(records.begin(), records.end());
-  server.Send(381, request);
+  server.Send(Msg::Reqbatchsellitem_Pb, request);
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ class LogicCardNEquip final : public LogicBase {
   LogicCardNEquip();
 
   Event<> onRefreshNewEquipFinish;  // a complete list has arrived
-  void ReqNewEquip() { server.Send(371); }
+  void ReqNewEquip() { server.Send(Msg::ReqgetNewEquip); }
   /// Takes pieces apart, which are named by their records in the bag. What comes of it is shown.
   void ReqRelaseEq(const std::vector<int>& records);
 };

@@ -15,12 +15,12 @@ constexpr float kSecondsBetweenRuns = 180;
 }  // namespace
 
 LogicNotice::LogicNotice() {
-  server.On<Resnotice_Pb>(595, [this](const Resnotice_Pb& reply) { Take(reply); });
+  server.On(Msg::Resnotice_Pb, [this](const Resnotice_Pb& reply) { Take(reply); });
 }
 
 void LogicNotice::ReqSystemNotice(bool tipSystemNotice2) {
   showsAtOnce = tipSystemNotice2;
-  server.Send(594);
+  server.Send(Msg::Reqnotice_Pb);
 }
 
 void LogicNotice::Take(const Resnotice_Pb& reply) {

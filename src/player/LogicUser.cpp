@@ -50,52 +50,52 @@ LogicUser::LogicUser() {
 }
 
 void LogicUser::ListenToServer() {
-  server.OnAny<Resusermain_Pb>(16, [this](const Resusermain_Pb* main) {
+  server.OnAny(Msg::Resusermain_Pb, [this](const Resusermain_Pb* main) {
     if (!main) return Debugger::LogError("LogicUser.OnReceiveData,Resusermain_Pb 获取失败!");
     Fill(*main);
     OnReqUserMainFinish.Raise();
   });
-  server.On<Resusercoin_Pb>(18, [](auto& reply) { User().coin = reply.coin(); });
-  server.On<Resusergold_Pb>(19, [this](auto& reply) { SetGold(reply.gold()); });
-  server.On<Resuseraction_Pb>(40, [](auto& reply) {
+  server.On(Msg::Resusercoin_Pb, [](auto& reply) { User().coin = reply.coin(); });
+  server.On(Msg::Resusergold_Pb, [this](auto& reply) { SetGold(reply.gold()); });
+  server.On(Msg::Resuseraction_Pb, [](auto& reply) {
     User().action = reply.action();
     User().actionTime = reply.action_time();
   });
-  server.On<Resuserfvalue_Pb>(149, [](auto& reply) { User().friendly = reply.f_value(); });
-  server.On<Resuserskillpoint_Pb>(364, [](auto& reply) {
+  server.On(Msg::Resuserfvalue_Pb, [](auto& reply) { User().friendly = reply.f_value(); });
+  server.On(Msg::Resuserskillpoint_Pb, [](auto& reply) {
     User().skill_point = reply.skill_point();
     User().skillPointTime = reply.skill_point_time();
   });
-  server.On<Resuserexp_Pb>(368, [](auto& reply) {
+  server.On(Msg::Resuserexp_Pb, [](auto& reply) {
     User().lv = reply.lv();
     User().exp = reply.exp();
   });
-  server.On<Resuserprivilege_Pb>(394, [this](auto& reply) {
+  server.On(Msg::Resuserprivilege_Pb, [this](auto& reply) {
     User().privilege_7_time = reply.p_7_time();
     User().privilege_30_time = reply.p_30_time();
     User().privilege_999_time = reply.p_999_time();
     OnUserPrivilegeFinish.Raise();
   });
-  server.On<Resuserotherscore_Pb>(469, [](auto& reply) { User().otherScore = reply.score(); });
-  server.On<Resuserfeat_Pb>(506, [](auto& reply) { User().countywar_feat = reply.feat(); });
-  server.On<Resupcarrylv_Pb>(
-      666, [](auto& reply) { Open(PanelName::PanelEscortLvUp, reply.lv(), reply.skill()); });
-  server.On<Rescommon_Pb>(740, [](auto& reply, const Answer& answer) {
+  server.On(Msg::Resuserotherscore_Pb, [](auto& reply) { User().otherScore = reply.score(); });
+  server.On(Msg::Resuserfeat_Pb, [](auto& reply) { User().countywar_feat = reply.feat(); });
+  server.On(Msg::Resupcarrylv,
+            [](auto& reply) { Open(PanelName::PanelEscortLvUp, reply.lv(), reply.skill()); });
+  server.On(Msg::Res_rename_Pb, [](auto& reply, const Answer& answer) {
     if (reply.is_ok() != 1) return;
     User().name = answer.Asked<Reqcheckname_Pb>().name();
     User().ReName();
   });
-  server.On<Resonlynumint_Pb>(989, [](auto& reply) { User().otherPriority = reply.num(); });
-  server.On<Resgetuserforge_Pb>(999, [this](auto& reply) { SetForgeLv(reply); });
-  server.On<Resgetcarnivalcoin_Pb>(
-      1005, [](auto& reply) { User().carnivalCoin = reply.carnival_coin(); });
+  server.On(Msg::Resuserotherpriority_Pb, [](auto& reply) { User().otherPriority = reply.num(); });
+  server.On(Msg::Resgetuserforge, [this](auto& reply) { SetForgeLv(reply); });
+  server.On(Msg::Resgetusercarnivalcoin,
+            [](auto& reply) { User().carnivalCoin = reply.carnival_coin(); });
 }
 
 void LogicUser::ListenToPlayer() {
   On(User().lv, [this](int before, int now) { OnLevel(before, now); });
   On(User().guideId, [this](int before, int now) { OnGuide(before, now); });
   On(User().exp, [this](int, int now) {
-    if (now > User().nextLvInfo->needExp + kExpTolerance) server.Send(367);
+    if (now > User().nextLvInfo->needExp + kExpTolerance) server.Send(Msg::Reqgetuserexp);
   });
   // The channel hears of changes, not of the first load.
   On(User().gold, [](int before, int now) {
@@ -265,12 +265,12 @@ void LogicUser::RefreshSkillPoint() {
 }
 
 void LogicUser::ReqSkillPoint() {
-  if (User().skill_point < MaxSkillPoint()) server.Send(363);
+  if (User().skill_point < MaxSkillPoint()) server.Send(Msg::Requserskillpoint_Pb);
 }
 
 /// The login of yesterday ends at midnight.
 void LogicUser::ReqLoginInNextDay() {
-  server.Ask<Reslogin_Pb>(8, LoginRequest(AppData::Get().uid), [this](auto& reply) {
+  server.Ask(Msg::Reqlogin_Pb, LoginRequest(AppData::Get().uid), [this](auto& reply) {
     // A refusal brings no new one, and the old one may still hold.
     if (!reply.verfiy().empty()) AppData::Get().verfy = reply.verfiy();
     OnDayChange();

@@ -19,15 +19,15 @@ class LogicUser final : public LogicBase {
   /// One minute after the hour at which the daily errands are renewed.
   Event<> onErrandHour;
 
-  void ReqUserMain() { server.Send(123); }
-  void ReqForgeLv() { server.Send(998); }
-  void ReqUserPrivilege() { server.Send(393); }
-  void ReqAction() { server.Send(39); }
+  void ReqUserMain() { server.Send(Msg::Requsermain_Pb); }
+  void ReqForgeLv() { server.Send(Msg::Reqgetuserforge); }
+  void ReqUserPrivilege() { server.Send(Msg::Requserprivilege_Pb); }
+  void ReqAction() { server.Send(Msg::Requseraction_Pb); }
   void ReqSkillPoint();
-  void ResUserOtherScore() { server.Send(468); }
-  void ReqUserFeat() { server.Send(505); }
-  void ReqUserFriendly() { server.Send(148); }
-  void ReqUserCarnivalCoin() { server.Send(1004); }
+  void ResUserOtherScore() { server.Send(Msg::Requserotherscore_Pb); }
+  void ReqUserFeat() { server.Send(Msg::Requserfeat_Pb); }
+  void ReqUserFriendly() { server.Send(Msg::Requserfvalue_Pb); }
+  void ReqUserCarnivalCoin() { server.Send(Msg::Reqgetusercarnivalcoin); }
 
   void ShowLevelUp(int before, int now);
 

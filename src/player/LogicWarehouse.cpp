@@ -7,7 +7,7 @@
 namespace game {
 
 LogicWarehouse::LogicWarehouse() {
-  server.On<Resupstorageitem_Pb>(17, [this](const Resupstorageitem_Pb& news) {
+  server.On(Msg::Resupstorageitem_Pb, [this](const Resupstorageitem_Pb& news) {
     auto& bag = GetModel<PropWarehouseModel>();
     bag.Merge(news);
     if (news.is_new() == 1) onRefreshPropWarehouseFinish.Raise();

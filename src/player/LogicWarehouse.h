@@ -9,7 +9,7 @@ class LogicWarehouse final : public LogicBase {
   LogicWarehouse();
 
   Event<> onRefreshPropWarehouseFinish;  // a complete bag has arrived
-  void RefreshPropWarehouse() { server.Send(20); }
+  void RefreshPropWarehouse() { server.Send(Msg::Requpstorageitem_Pb); }
 };
 
 }  // namespace game

@@ -111,7 +111,7 @@ TEST_F(PassportServiceTest, AGuestBecomesTheOwnerOfAnAccount) {
   reply.set_status(0);
   reply.set_sess_id("new");
   const auto bind = [&] {
-    answers[462] = ReplyOf({{463, Encode(reply)}});
+    answers[Msg::Reqpassportregister_Pb] = ReplyOf({{Msg::Respassportregister_Pb, Encode(reply)}});
     GetLogic<LogicPassport>().ReqBindingPassport("zhao", "yun", true);
     StepUntilQuiet();
   };

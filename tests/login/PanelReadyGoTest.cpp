@@ -33,7 +33,7 @@ class PanelReadyGoTest : public LoginTest {
       role.set_name("name");
       role.set_lv(1);
     }
-    answers[6] = ReplyOf({{7, Encode(reply)}});
+    answers[Msg::Reqperson_Pb] = ReplyOf({{Msg::Resperson_Pb, Encode(reply)}});
   }
   void AnswerLogin(int ret) {
     Reslogin_Pb reply;
@@ -41,7 +41,7 @@ class PanelReadyGoTest : public LoginTest {
     reply.set_uid("r1");
     reply.set_verfiy("v");
     reply.set_server_time(1'600'000'000);
-    answers[8] = ReplyOf({{9, Encode(reply)}});
+    answers[Msg::Reqlogin_Pb] = ReplyOf({{Msg::Reslogin_Pb, Encode(reply)}});
   }
 
   std::string Open(bool activationState = false) {
@@ -54,7 +54,7 @@ class PanelReadyGoTest : public LoginTest {
   /// The roles that were logged in.
   std::vector<std::string> Logins() {
     std::vector<std::string> roles;
-    for (const auto& login : Asked<Reqlogin_Pb>(8)) {
+    for (const auto& login : Asked(Msg::Reqlogin_Pb)) {
       roles.push_back(login.has_use_id() ? login.use_id() : "any");
     }
     return roles;

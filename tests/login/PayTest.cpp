@@ -52,7 +52,7 @@ class PayTest : public ServerTest {
     state.set_p_7_time(0);
     state.set_p_30_time(0);
     state.set_p_999_time(0);
-    return ReplyOf({{605, Encode(state)}});
+    return ReplyOf({{Msg::Resafterpay_Pb, Encode(state)}});
   }
   int AskedTimes(int id) { return int(std::ranges::count(AskedIds(), id)); }
   void Pass(double seconds) {
@@ -63,7 +63,7 @@ class PayTest : public ServerTest {
   }
 
   void OpenPage(int page) {
-    answers[598] = ReplyOf({{599, Encode(Bought("2"))}});
+    answers[Msg::Reqgetusepayprop_Pb] = ReplyOf({{Msg::Resgetusepayprop_Pb, Encode(Bought("2"))}});
     SwitchTo(SceneType::ScenePay, page);
     Pass(0.3);
   }
@@ -97,18 +97,18 @@ TEST_F(PayTest, LevelsAndWhatTheyNeed) {
 TEST_F(PayTest, APaymentIsOrderedAndTakenOverWhenItHasArrived) {
   Resgetpayorder_Pb order;
   order.set_order_id("o1");
-  answers[592] = ReplyOf({{593, Encode(order)}});
+  answers[Msg::Reqgetpayorder_Pb] = ReplyOf({{Msg::Resgetpayorder_Pb, Encode(order)}});
   GetLogic<LogicPay>().ReqPay(2);
   StepUntilQuiet();
   EXPECT_EQ(GetLogic<LogicPay>().payString, "1|2");
 
-  answers[604] = State(0, 0);  // it has not arrived yet
+  answers[Msg::Reqafterpay_Pb] = State(0, 0);  // it has not arrived yet
   GetLogic<LogicPay>().StartReceivePay();
   Pass(7);
-  EXPECT_EQ(AskedTimes(604), 2);
-  answers[604] = State(1, 60);
+  EXPECT_EQ(AskedTimes(Msg::Reqafterpay_Pb), 2);
+  answers[Msg::Reqafterpay_Pb] = State(1, 60);
   Pass(7);
-  EXPECT_EQ(AskedTimes(604), 3) << "it has, so nobody asks any more";
+  EXPECT_EQ(AskedTimes(Msg::Reqafterpay_Pb), 3) << "it has, so nobody asks any more";
   EXPECT_EQ(user.vipLv, 1);
   EXPECT_EQ(user.gold, 77);
   EXPECT_EQ(told,
@@ -116,17 +116,17 @@ TEST_F(PayTest, APaymentIsOrderedAndTakenOverWhenItHasArrived) {
 }
 
 TEST_F(PayTest, NobodyAsksForEver) {
-  answers[604] = State(0, 0);
+  answers[Msg::Reqafterpay_Pb] = State(0, 0);
   GetLogic<LogicPay>().StartReceivePay();
   Pass(90);
-  EXPECT_EQ(AskedTimes(604), 22);
+  EXPECT_EQ(AskedTimes(Msg::Reqafterpay_Pb), 22);
 }
 
 TEST_F(PayTest, WhoHasTheCardForGoodNeedsNoOther) {
   user.privilege_999_time = 1;
   GetLogic<LogicPay>().ReqPay(3);
   StepUntilQuiet();
-  EXPECT_EQ(AskedTimes(592), 0);
+  EXPECT_EQ(AskedTimes(Msg::Reqgetpayorder_Pb), 0);
   EXPECT_TRUE(told.empty());
 }
 

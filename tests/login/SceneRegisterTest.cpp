@@ -34,14 +34,14 @@ class SceneRegisterTest : public LoginTest {
     StepUntilQuiet();
   }
   void ReachCountries() {
-    answers[12] = ReplyOf({{13, Encode(Common(1))}});
+    answers[Msg::Reqcheckname_Pb] = ReplyOf({{Msg::Rescheckname_Pb, Encode(Common(1))}});
     Name().SetValue("云");
     Click("CreateNickName/BtnCreate");
     ASSERT_TRUE(Find("CountryAdd").IsActive());
   }
   std::vector<int> Countries() {
     std::vector<int> chosen;
-    for (const auto& role : Asked<Reqactivation_Pb>(10)) chosen.push_back(role.country());
+    for (const auto& role : Asked(Msg::Reqactivation_Pb)) chosen.push_back(role.country());
     return chosen;
   }
 };
@@ -49,7 +49,7 @@ class SceneRegisterTest : public LoginTest {
 TEST_F(SceneRegisterTest, ANameHasToBeFree) {
   Click("CreateNickName/BtnCreate");
   EXPECT_TRUE(AskedIds().empty());
-  answers[12] = ReplyOf({{13, Encode(Common(0))}});
+  answers[Msg::Reqcheckname_Pb] = ReplyOf({{Msg::Rescheckname_Pb, Encode(Common(0))}});
   Name().SetValue("云");
   Click("CreateNickName/BtnCreate");
   EXPECT_EQ(Name().Value(), "");
@@ -59,7 +59,8 @@ TEST_F(SceneRegisterTest, ANameHasToBeFree) {
 }
 
 TEST_F(SceneRegisterTest, TwoAnswersBringTheLordsOnce) {
-  answers[12] = ReplyOf({{13, Encode(Common(1))}, {13, Encode(Common(1))}});
+  answers[Msg::Reqcheckname_Pb] = ReplyOf(
+      {{Msg::Rescheckname_Pb, Encode(Common(1))}, {Msg::Rescheckname_Pb, Encode(Common(1))}});
   Name().SetValue("云");
   Click("CreateNickName/BtnCreate");
   EXPECT_EQ(Find("CountryAdd").Below<GPreview>().size(), 3u);
@@ -67,7 +68,7 @@ TEST_F(SceneRegisterTest, TwoAnswersBringTheLordsOnce) {
 
 TEST_F(SceneRegisterTest, ALordIsChosenAfterAQuestion) {
   ReachCountries();
-  answers[10] = ReplyOf({{11, Encode(Common(0))}});
+  answers[Msg::Reqactivation_Pb] = ReplyOf({{Msg::Resactivation_Pb, Encode(Common(0))}});
   const auto answer = [this](const char* button) {
     const auto alert = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert);
     ASSERT_TRUE(alert);
@@ -89,7 +90,7 @@ TEST_F(SceneRegisterTest, ALordIsChosenAfterAQuestion) {
 
 TEST_F(SceneRegisterTest, LuckChoosesOnce) {
   ReachCountries();
-  answers[10] = ReplyOf({{11, Encode(Common(1))}});
+  answers[Msg::Reqactivation_Pb] = ReplyOf({{Msg::Resactivation_Pb, Encode(Common(1))}});
   Click("CountryAdd/BtnRandom");
   ClickLord(0);
   EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelAlert));

@@ -4,8 +4,10 @@
 #include "net/Requests.h"
 #include "net/ServerTest.h"
 #include "net/StateWarServer.h"
+#include "net/messages/Guild.pb.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
+#include "net/messages/Shops.pb.h"
 #include "net/messages/StateWar.pb.h"
 
 namespace game {
@@ -29,9 +31,9 @@ Reqsellitem_Pb Sell(int id) {
 
 TEST_F(GameServerTest, ARequestIsAHeadWithItsMessageBehind) {
   AppData::Get().uid = "u7";
-  screen.server.Send(156);
+  screen.server.Send(Msg::Reqchatconfig_Pb);
   StepUntilQuiet();
-  screen.server.Send(27, [] {
+  screen.server.Send(Msg::Reqstorageuse_Pb, [] {
     Reqstorageuse_Pb body;
     body.set_id(5);
     return body;
@@ -49,21 +51,21 @@ TEST_F(GameServerTest, ARequestIsAHeadWithItsMessageBehind) {
 }
 
 TEST_F(GameServerTest, ListenersHearEveryMessageOfAReplyInOrderAndAMissingOne) {
-  screen.server.OnAny<Resusercoin_Pb>(
-      18, [&](const auto* coin) { news.push_back(coin ? "coin" : "no coin"); });
-  screen.server.OnAny<Resusergold_Pb>(
-      19, [&](const auto* gold) { news.push_back(gold ? "gold" : "no gold"); });
-  screen.server.On<Resusergold_Pb>(19, [&] { news.push_back("gold again"); });
-  screen.server.On<Rescommon_Pb>(19, [&] { news.push_back("another class"); });
+  screen.server.OnAny(Msg::Resusercoin_Pb,
+                      [&](const auto* coin) { news.push_back(coin ? "coin" : "no coin"); });
+  screen.server.OnAny(Msg::Resusergold_Pb,
+                      [&](const auto* gold) { news.push_back(gold ? "gold" : "no gold"); });
+  screen.server.On(Msg::Resusergold_Pb, [&] { news.push_back("gold again"); });
 
-  answers[22] = ReplyOf({{18, Encode(Common(5))}, {19, Encode(Common(6))}});
-  screen.server.Send(22);
+  answers[Msg::Requsercurgold_Pb] =
+      ReplyOf({{Msg::Resusercoin_Pb, Encode(Common(5))}, {Msg::Resusergold_Pb, Encode(Common(6))}});
+  screen.server.Send(Msg::Requsercurgold_Pb);
   StepUntilQuiet();
   EXPECT_EQ(news, (std::vector<std::string>{"coin", "gold", "gold again"}));
 
   news.clear();
-  answers[22] = ReplyOf({{18, Encode(Common(5))}});
-  screen.server.Send(22);
+  answers[Msg::Requsercurgold_Pb] = ReplyOf({{Msg::Resusercoin_Pb, Encode(Common(5))}});
+  screen.server.Send(Msg::Requsercurgold_Pb);
   StepUntilQuiet();
   EXPECT_EQ(news, (std::vector<std::string>{"coin", "no gold"}));
 }
@@ -73,12 +75,13 @@ TEST_F(GameServerTest, TheTableSaysWhatHappensToTheSameRequestAgain) {
   screen.On(busyness.onBusynessStart, [&] { news.push_back("busy"); });
   screen.On(busyness.onBusynessEnd, [&] { news.push_back("free"); });
   web.Hold();
-  screen.server.Send(156);  // dropped while the same one is under way
-  screen.server.Send(157);
-  screen.server.Send(29, PageOf(1, 10));  // sent always
-  screen.server.Send(29, PageOf(2, 10));
+  screen.server.Send(Msg::Reqchatconfig_Pb);  // dropped while the same one is under way
+  GameServer::GetInstance().SendPackage(Msg::Reschatconfig_Pb);
+  screen.server.Send(Msg::Reqgetmail_Pb, PageOf(1, 10));  // sent always
+  screen.server.Send(Msg::Reqgetmail_Pb, PageOf(2, 10));
   EXPECT_TRUE(StepUntil([&] { return web.Asked().size() == 3; }));
-  for (const int item : {1, 2, 3}) screen.server.Send(23, Sell(item));  // one after the other
+  for (const int item : {1, 2, 3})
+    screen.server.Send(Msg::Reqsellitem_Pb, Sell(item));  // one after the other
   EXPECT_TRUE(StepUntil([&] { return web.Asked().size() == 4; }));
   EXPECT_EQ(news, std::vector<std::string>{"busy"});
 
@@ -97,29 +100,32 @@ TEST_F(GameServerTest, TheTableSaysWhatHappensToTheSameRequestAgain) {
 }
 
 TEST_F(GameServerTest, AskHearsTheAnswerToItsOwnRequest) {
-  answers[755] = ReplyOf({{756, ""}});
-  answers[919] = ReplyOf({{920, Encode(Common(1))}, {18, Encode(Common(1))}});
+  answers[Msg::Reqgetusereggreward] = ReplyOf({});
+  answers[Msg::Reqgetbackloginreward_Pb] =
+      ReplyOf({{Msg::Resgetbackloginreward_Pb, Encode(Common(1))},
+               {Msg::Resusercoin_Pb, Encode(Common(1))}});
   const auto claim = [&](Screen& from, int day) {
-    from.server.Ask<Rescommon_Pb>(919, OnlyId(day), [&](auto& reply, const Answer& answer) {
-      const int asked = answer.Asked<Reqonlyidint_Pb>().id();
-      news.push_back(std::to_string(asked) + ":" + std::to_string(reply.is_ok()));
-    });
+    from.server.Ask(Msg::Reqgetbackloginreward_Pb, OnlyId(day),
+                    [&](auto& reply, const Answer& answer) {
+                      const int asked = answer.Asked<Reqonlyidint_Pb>().id();
+                      news.push_back(std::to_string(asked) + ":" + std::to_string(reply.is_ok()));
+                    });
   };
   Screen other;
   claim(screen, 1);
   claim(screen, 2);
   claim(other, 3);
-  screen.server.Ask<Resusercoin_Pb>(755, OnlyId(1), [&] { news.push_back("never"); });
+  screen.server.Ask(Msg::Reqgetusereggreward, OnlyId(1), [&] { news.push_back("never"); });
   StepUntilQuiet();
   EXPECT_EQ(news, (std::vector<std::string>{"1:1", "2:1", "3:1"}));
 }
 
 TEST_F(GameServerTest, AskingTwiceForWhatIsSentOnceIsToldOnceToEachWhoAsked) {
-  answers[468] = ReplyOf({{469, Encode(Common(40))}});
+  answers[Msg::Requserotherscore_Pb] = ReplyOf({{Msg::Resuserotherscore_Pb, Encode(Common(40))}});
   Screen other;
   const auto ask = [&](Screen& from, const std::string& who) {
-    from.server.Ask<Resuserotherscore_Pb>(
-        468, [&, who](auto& reply) { news.push_back(who + std::to_string(reply.score())); });
+    from.server.Ask(Msg::Requserotherscore_Pb,
+                    [&, who](auto& reply) { news.push_back(who + std::to_string(reply.score())); });
   };
   ask(screen, "a");
   ask(screen, "a");
@@ -136,15 +142,16 @@ TEST_F(GameServerTest, AskingTwiceForWhatIsSentOnceIsToldOnceToEachWhoAsked) {
 TEST_F(GameServerTest, AReplyBecomesNewsAndItsRecordsOutliveIt) {
   Event<const Resupstorageitem_Pb&> bagChanged;
   std::shared_ptr<const Storageitem> kept;
-  screen.server.Relay(17, bagChanged);
+  screen.server.Relay(Msg::Resupstorageitem_Pb, bagChanged);
   screen.On(bagChanged, [&](auto& bag) { news.push_back(std::to_string(bag.is_new())); });
-  screen.server.On<Resupstorageitem_Pb>(
-      17, [&](auto& bag, const Answer& answer) { kept = answer.Keep(bag.storageitem(0)); });
+  screen.server.On(Msg::Resupstorageitem_Pb, [&](auto& bag, const Answer& answer) {
+    kept = answer.Keep(bag.storageitem(0));
+  });
   Resupstorageitem_Pb bag;
   bag.set_is_new(1);
   bag.add_storageitem()->set_item_num(30);
-  answers[20] = ReplyOf({{17, Encode(bag)}});
-  screen.server.Send(20);
+  answers[Msg::Requpstorageitem_Pb] = ReplyOf({{Msg::Resupstorageitem_Pb, Encode(bag)}});
+  screen.server.Send(Msg::Requpstorageitem_Pb);
   StepUntilQuiet();
   EXPECT_EQ(news, std::vector<std::string>{"1"});
   ASSERT_TRUE(kept);
@@ -153,19 +160,19 @@ TEST_F(GameServerTest, AReplyBecomesNewsAndItsRecordsOutliveIt) {
 
 TEST_F(GameServerTest, AFailureIsToldOnceAndTheClientGoesOn) {
   screen.On(GameServer::GetInstance().onNetworkAnomaly, [&] { news.push_back("anomaly"); });
-  screen.server.OnAny<Reslogin_Pb>(
-      9, [&](const auto* reply) { news.push_back(reply ? "reply" : "nothing"); });
+  screen.server.OnAny(Msg::Reslogin_Pb,
+                      [&](const auto* reply) { news.push_back(reply ? "reply" : "nothing"); });
   Reslogin_Pb login;
   login.set_verfiy("peach garden");
-  TestWeb::Reply good = ReplyOf({{9, Encode(login)}});
+  TestWeb::Reply good = ReplyOf({{Msg::Reslogin_Pb, Encode(login)}});
   TestWeb::Reply failed = good, headless = good, cut = good;
   failed.status = 500;
   headless.headers.clear();
   cut.body.pop_back();
   for (const TestWeb::Reply& bad : {failed, headless, cut}) {
     news.clear();
-    answers[8] = bad;
-    screen.server.Send(8, Reqlogin_Pb());
+    answers[Msg::Reqlogin_Pb] = bad;
+    screen.server.Send(Msg::Reqlogin_Pb, Reqlogin_Pb());
     StepUntilQuiet();
     EXPECT_EQ(news, (std::vector<std::string>{"anomaly", "nothing"}));
   }
@@ -174,8 +181,8 @@ TEST_F(GameServerTest, AFailureIsToldOnceAndTheClientGoesOn) {
   for (const std::string& line : lines) EXPECT_EQ(line.find("peach"), line.npos);
 
   news.clear();
-  answers[8] = good;
-  screen.server.Send(8, Reqlogin_Pb());
+  answers[Msg::Reqlogin_Pb] = good;
+  screen.server.Send(Msg::Reqlogin_Pb, Reqlogin_Pb());
   StepUntilQuiet();
   EXPECT_EQ(news, std::vector<std::string>{"reply"});
 }
@@ -190,18 +197,40 @@ TEST_F(GameServerTest, NoLogHoldsASecret) {
   Respassportlogin_Pb reply;
   reply.set_msg("welcome");
   reply.set_sess_id("secret key");
-  answers[4] = ReplyOf({{5, Encode(reply)}});
-  screen.server.Send(4, login);
+  answers[Msg::Reqpassportlogin] = ReplyOf({{Msg::Respassportlogin, Encode(reply)}});
+  screen.server.Send(Msg::Reqpassportlogin, login);
   StepUntilQuiet();
   Debugger::Configure(false, "");
   EXPECT_NE(log.find("welcome"), log.npos);
   EXPECT_EQ(log.find("secret"), log.npos);
 }
 
+TEST_F(GameServerTest, AskHearsWhicheverReplyItsRequestGets) {
+  for (const int reply : {Msg::Resunionnoboss_Pb.id, Msg::Resunionhaveboss_Pb.id}) {
+    answers[Msg::ReqgetUnionBoss] = ReplyOf({{reply, ""}});
+    screen.server.Ask(
+        Msg::ReqgetUnionBoss, [&] { news.push_back("no boss"); },
+        [&] { news.push_back("a boss"); });
+    StepUntilQuiet();
+  }
+  answers[Msg::Reqgetfeatshop] = ReplyOf({{Msg::Resupshopitem_Pb, ""}});
+  screen.server.Ask(Msg::Reqgetfeatshop, [&] { news.push_back("a shared reply"); });
+  StepUntilQuiet();
+  EXPECT_EQ(news, (std::vector<std::string>{"no boss", "a boss", "a shared reply"}));
+}
+
+template <class... Arguments>
+constexpr bool kCanSend = requires(ServerLink& link, Arguments... all) { link.Send(all...); };
+static_assert(kCanSend<decltype(Msg::Requseexchange), Reqonlyuid_Pb>);
+static_assert(!kCanSend<decltype(Msg::Requseexchange), Reqonlyidint_Pb>, "a wrong body");
+static_assert(!kCanSend<decltype(Msg::Requseexchange)>, "no body");
+static_assert(!kCanSend<decltype(WarMsg::Reqgetcitylist)>, "the other server");
+static_assert(!kCanSend<int>, "a bare number");
+
 TEST_F(GameServerTest, AnUnknownRequestIsNotSentAWrongBodyIs) {
-  screen.server.Send(12345);
+  GameServer::GetInstance().SendPackage(12345);
   EXPECT_EQ(TakeErrors().size(), 1u);
-  screen.server.Send(156, OnlyId(1));
+  GameServer::GetInstance().SendPackage(156, std::make_shared<Reqonlyidint_Pb>(OnlyId(1)));
   EXPECT_EQ(TakeErrors().size(), 1u);
   StepUntilQuiet();
   EXPECT_EQ(AskedIds(), std::vector<int>{156});
@@ -209,24 +238,24 @@ TEST_F(GameServerTest, AnUnknownRequestIsNotSentAWrongBodyIs) {
 
 TEST_F(GameServerTest, AReloginBeginsAnewWithTheGameServerAlone) {
   StateWarServer::GetInstance().url = web.Address();
-  ServerLink stateWar{&screen, StateWarServer::GetInstance()};
-  stateWar.OnAny<PBCountry::Rescommon_Pb>(6, [&] { news.push_back("cities"); });
-  screen.server.OnAny<Resusercoin_Pb>(18, [&] { news.push_back("coin"); });
-  screen.server.Send(21);
-  stateWar.Send(5);
+  WarLink stateWar{&screen};
+  stateWar.OnAny(WarMsg::Resgetcitylist, [&] { news.push_back("cities"); });
+  screen.server.OnAny(Msg::Resusercoin_Pb, [&] { news.push_back("coin"); });
+  screen.server.Send(Msg::Requsercurcoin_Pb);
+  stateWar.Send(WarMsg::Reqgetcitylist);
   StepUntilQuiet();
   EXPECT_EQ(news.size(), 2u);
 
-  screen.server.Send(23, Sell(1));
-  screen.server.Send(23, Sell(2));
+  screen.server.Send(Msg::Reqsellitem_Pb, Sell(1));
+  screen.server.Send(Msg::Reqsellitem_Pb, Sell(2));
   EXPECT_TRUE(Service<HttpBusyness>().IsBusy());
   GameServer::GetInstance().Destroy();
   EXPECT_FALSE(Service<HttpBusyness>().IsBusy());
   StepUntilQuiet();
 
   news.clear();
-  screen.server.Send(21);
-  stateWar.Send(5);
+  screen.server.Send(Msg::Requsercurcoin_Pb);
+  stateWar.Send(WarMsg::Reqgetcitylist);
   StepUntilQuiet();
   EXPECT_EQ(news, std::vector<std::string>{"cities"});
   std::vector<int> serials;

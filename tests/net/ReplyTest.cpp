@@ -1,7 +1,5 @@
 #include "net/Messages.h"
-#include "net/ProtocolDef.h"
 #include "net/Reply.h"
-#include "net/StateWarProtocolDef.h"
 #include "net/messages/Common.pb.h"
 #include "support/EngineTest.h"
 
@@ -70,9 +68,9 @@ TEST_F(ReplyTest, TheTablesHoldEveryMessageWithItsClasses) {
   check(table, 969);
   check(stateWar, 72);
 
-  const ProtocolInfo* login = table.Find(ProtocolDef::Reqpassportlogin);
+  const ProtocolInfo* login = table.Find(Msg::Reqpassportlogin);
   ASSERT_TRUE(login);
-  EXPECT_EQ(login, table.Find(ProtocolDef::Respassportlogin));
+  EXPECT_EQ(login, table.Find(Msg::Respassportlogin));
   EXPECT_TRUE(login->busyness);
   EXPECT_FALSE(login->RequestMatching(nullptr));
   EXPECT_FALSE(login->RequestMatching(&Rescommon_Pb::default_instance()));

@@ -39,8 +39,8 @@ class ServerTest : public AppTest {
   }
 
   /// What the server was asked under a number so far.
-  template <class Body>
-  std::vector<Body> Asked(int id) {
+  template <class Server, class Body, class... Replies>
+  std::vector<Body> Asked(RequestId<Server, Body, Replies...> id) {
     std::vector<Body> bodies;
     for (const auto& question : web.Asked()) {
       if (HeadOf(question).id() != id) continue;

@@ -154,16 +154,17 @@ TEST_F(BagTest, SeveralKindsAreSoldOneAfterAnotherForOneSum) {
   // The server takes a record from the bag before its client hears of the sale.
   Ressellcom_Pb sold;
   sold.set_coin(1);
-  answers[23] = ReplyOf({{17, Encode(Bag({}, {22, 23}))}, {24, Encode(sold)}});
+  answers[Msg::Reqsellitem_Pb] = ReplyOf(
+      {{Msg::Resupstorageitem_Pb, Encode(Bag({}, {22, 23}))}, {Msg::Ressellitem_Pb, Encode(sold)}});
   Click("BtnAllSell");
   EXPECT_TRUE(IsShown("PanelAlert")) << "one of them is precious";
   Click("BtnOK");
   Pass(0.3);
   EXPECT_NE(TextOf("LabelText").find("61600"), std::string::npos) << TextOf("LabelText");
-  EXPECT_TRUE(Asked<Reqsellitem_Pb>(23).empty());
+  EXPECT_TRUE(Asked(Msg::Reqsellitem_Pb).empty());
   Click("BtnOK");
   Pass(1.5);
-  const auto sales = Asked<Reqsellitem_Pb>(23);
+  const auto sales = Asked(Msg::Reqsellitem_Pb);
   ASSERT_EQ(sales.size(), 1u) << "the other one had gone by itself";
   EXPECT_EQ(sales[0].id(), 23);
   EXPECT_EQ(sales[0].num(), 2);
@@ -177,11 +178,11 @@ TEST_F(BagTest, AsManyChestsAreOpenedAsThereAreKeys) {
   Click("BtnTreasure");
   Click("BtnAllOpen");
   for (const char* record : {"21", "22"}) Click(record);
-  answers[27] = ReplyOf({{28, ""}});
+  answers[Msg::Reqstorageuse_Pb] = ReplyOf({{28, ""}});
   Click("BtnAllOpen");
   Click("BtnAllOpen");  // it is at it already
   Pass(1.5);
-  const auto opened = Asked<Reqstorageuse_Pb>(27);
+  const auto opened = Asked(Msg::Reqstorageuse_Pb);
   ASSERT_EQ(opened.size(), 2u);
   EXPECT_EQ(opened[0].num(), 3);
   EXPECT_EQ(opened[1].num(), 2);
@@ -208,7 +209,7 @@ TEST_F(BagTest, APaneOffersWhatCanBeDone) {
   EXPECT_EQ(Shown("Num").Get<Label>()->GetColor(), Color(1, 0, 0)) << "a key is missing";
   Click("BtnUse");
   EXPECT_EQ(QuickShop::asked, std::vector({304, 8, 1}));
-  EXPECT_TRUE(Asked<Reqstorageuse_Pb>(27).empty());
+  EXPECT_TRUE(Asked(Msg::Reqstorageuse_Pb).empty());
 
   Fill({}, {23});
   EXPECT_FALSE(IsShown("PanelWarehouseInfo")) << "what it told of is gone";
@@ -220,17 +221,19 @@ TEST_F(BagTest, OutOfABoxComesWhatWasChosenOnceTheServerGrantsIt) {
   Open(PanelName::PanelSelectUse, 7, "8:301:10|20:0:5");
   Pass(0.3);
   Click("Grid/1");
-  answers[790] = ReplyOf({{791, Encode(Common(0))}});
+  answers[Msg::Reqstorageuseselect_Pb] =
+      ReplyOf({{Msg::Resstorageuseselect_Pb, Encode(Common(0))}});
   Click("BtnTrue");
   EXPECT_FALSE(IsShown("PanelCommonReward"));
   EXPECT_EQ(GetModel<UserModel>().general_return, 10);
 
-  answers[790] = ReplyOf({{791, Encode(Common(1))}});
+  answers[Msg::Reqstorageuseselect_Pb] =
+      ReplyOf({{Msg::Resstorageuseselect_Pb, Encode(Common(1))}});
   Click("BtnTrue");
   EXPECT_TRUE(IsShown("PanelCommonReward"));
   EXPECT_FALSE(IsShown("PanelSelectUse"));
   EXPECT_EQ(GetModel<UserModel>().general_return, 15);
-  const auto asked = Asked<Reqstorageuseselect_Pb>(790);
+  const auto asked = Asked(Msg::Reqstorageuseselect_Pb);
   EXPECT_EQ(asked.back().id(), 7);
   EXPECT_EQ(asked.back().item_type(), 20);
 }

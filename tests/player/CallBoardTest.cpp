@@ -55,7 +55,7 @@ class CallBoardTest : public ServerTest {
     notice.set_need_version("");
   }
   void Fetch(const Resnotice_Pb& reply, bool tips = false) {
-    answers[594] = ReplyOf({{595, Encode(reply)}});
+    answers[Msg::Reqnotice_Pb] = ReplyOf({{Msg::Resnotice_Pb, Encode(reply)}});
     GetLogic<LogicNotice>().ReqSystemNotice(tips);
     StepUntilQuiet();
   }

@@ -68,7 +68,7 @@ class LogicUserTest : public ServerTest {
   /// What the next answer to an experience request brings.
   template <class Message>
   void Push(int id, const Message& message) {
-    answers[39] = ReplyOf({{id, Encode(message)}});
+    answers[Msg::Requseraction_Pb] = ReplyOf({{id, Encode(message)}});
     GetLogic<LogicUser>().ReqAction();
     StepUntilQuiet();
   }
@@ -106,7 +106,7 @@ TEST_F(LogicUserTest, TheFirstLoadFillsThePlayerAndCelebratesNothing) {
   Resusermain_Pb main = Main(9, 300);
   main.set_explore_end_time("1:500|2:600|broken");
   main.set_goddess_hints(1);
-  answers[123] = ReplyOf({{16, Encode(main)}});
+  answers[Msg::Requsermain_Pb] = ReplyOf({{Msg::Resusermain_Pb, Encode(main)}});
   GetLogic<LogicUser>().ReqUserMain();
   StepUntilQuiet();
   game.Step(1);
@@ -132,14 +132,14 @@ TEST_F(LogicUserTest, ALoginWithoutThePlayersDataDoesNotGoOn) {
 }
 
 TEST_F(LogicUserTest, ANewLevelIsCelebratedWithWhatItOpens) {
-  Push(16, Main(5, 0));
+  Push(Msg::Resusermain_Pb, Main(5, 0));
   std::vector<bool> announced;
   Owner home;
   home.On(GetLogic<LogicUser>().onAnnounced, [&](bool opened) { announced.push_back(opened); });
   Resuserexp_Pb level;
   level.set_lv(8);
   level.set_exp(3);
-  Push(368, level);
+  Push(Msg::Resuserexp_Pb, level);
   EXPECT_EQ(Unlocked::shown, Shown({"eight", "six"}));
   EXPECT_EQ(announced, std::vector({true}));
   game.Step(0.025, 22);
@@ -148,7 +148,7 @@ TEST_F(LogicUserTest, ANewLevelIsCelebratedWithWhatItOpens) {
 }
 
 TEST_F(LogicUserTest, AGuideThatIsDoneOpensItsFeature) {
-  Push(16, Main(5, 0));
+  Push(Msg::Resusermain_Pb, Main(5, 0));
   user.guideId = 4;
   EXPECT_EQ(Unlocked::shown, Shown());
   user.guideId = 5;
@@ -156,7 +156,7 @@ TEST_F(LogicUserTest, AGuideThatIsDoneOpensItsFeature) {
 }
 
 TEST_F(LogicUserTest, MuchExperienceAsksForTheLevel) {
-  Push(16, Main(5, 0));
+  Push(Msg::Resusermain_Pb, Main(5, 0));
   const size_t asked = web.Asked().size();
   user.exp = 110;
   user.exp = 111;
@@ -166,7 +166,7 @@ TEST_F(LogicUserTest, MuchExperienceAsksForTheLevel) {
 }
 
 TEST_F(LogicUserTest, StaminaIsAskedForWhenItHasGrown) {
-  Push(16, Main(5, 0));
+  Push(Msg::Resusermain_Pb, Main(5, 0));
   const size_t asked = web.Asked().size();
   Service<TimeMgr>().SetServerTime(119);
   game.Step(1, 4);
@@ -182,14 +182,14 @@ TEST_F(LogicUserTest, StaminaIsAskedForWhenItHasGrown) {
 }
 
 TEST_F(LogicUserTest, MidnightRenewsTheLoginAndLoadsTheDay) {
-  Push(16, Main(5, 0));
+  Push(Msg::Resusermain_Pb, Main(5, 0));
   Reslogin_Pb login;
   login.set_ret(1);
   login.set_uid("u");
   login.set_verfiy("new day");
   login.set_server_time(0);
-  answers[8] = ReplyOf({{9, Encode(login)}});
-  answers[123] = ReplyOf({{16, Encode(Main(5, 77))}});
+  answers[Msg::Reqlogin_Pb] = ReplyOf({{Msg::Reslogin_Pb, Encode(login)}});
+  answers[Msg::Requsermain_Pb] = ReplyOf({{Msg::Resusermain_Pb, Encode(Main(5, 77))}});
   constexpr int kMidnight = 16 * 3600;  // of the server's zone
   Owner feature;
   int days = 0, errands = 0;
@@ -206,7 +206,7 @@ TEST_F(LogicUserTest, MidnightRenewsTheLoginAndLoadsTheDay) {
   EXPECT_EQ(errands, 1);
 
   login.set_verfiy("");
-  answers[8] = ReplyOf({{9, Encode(login)}});
+  answers[Msg::Reqlogin_Pb] = ReplyOf({{Msg::Reslogin_Pb, Encode(login)}});
   const size_t asked = web.Asked().size();
   Service<TimeMgr>().SetServerTime(kMidnight + 86400 - 1);
   game.Step(1, 3);
@@ -224,7 +224,7 @@ TEST_F(LogicUserTest, TheForgeIsReadFromItsRows) {
     item.set_forge_3(99);
     item.set_forge_4(7);
   }
-  Push(999, forge);
+  Push(Msg::Resgetuserforge, forge);
   EXPECT_EQ(user.ForgeLv(3, ForgePart::Hand), 4);
   EXPECT_EQ(user.ForgeLv(3, ForgePart::Head), 0);
   EXPECT_EQ(user.ForgeLv(3, ForgePart::Other), 4);
@@ -240,7 +240,7 @@ TEST_F(LogicUserTest, ACompleteBagIsToldOfBeforeTheEndOfTheChange) {
   Resupstorageitem_Pb items;
   items.set_is_new(1);
   items.add_storageitem()->set_id(1);
-  answers[20] = ReplyOf({{17, Encode(items)}});
+  answers[Msg::Requpstorageitem_Pb] = ReplyOf({{Msg::Resupstorageitem_Pb, Encode(items)}});
   GetLogic<LogicWarehouse>().RefreshPropWarehouse();
   StepUntilQuiet();
   EXPECT_EQ(news, Shown({"complete with 1", "finished"}));

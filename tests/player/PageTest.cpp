@@ -82,8 +82,8 @@ TEST_F(PageTest, TheBestHeadsComeFirstAndAGrantedOneIsTaken) {
     head.set_id(id);
     head.set_quality(quality);
   }
-  answers[150] = ReplyOf({{151, Encode(heads)}});
-  answers[152] = ReplyOf({{153, Encode(Common(0))}});
+  answers[Msg::Requserallhead_Pb] = ReplyOf({{Msg::Resuserallhead_Pb, Encode(heads)}});
+  answers[Msg::Reqsetuserhead_Pb] = ReplyOf({{Msg::Ressetuserhead_Pb, Encode(Common(0))}});
   user.headString = "g_16";
   const Object& picker = OpenScreen(PanelName::PanelHeadSelect);
 
@@ -94,7 +94,7 @@ TEST_F(PageTest, TheBestHeadsComeFirstAndAGrantedOneIsTaken) {
 
   Click(*list.Find("0/41|1"));
   EXPECT_EQ(user.headString.Get(), "g_16") << "the server has refused it";
-  answers[152] = ReplyOf({{153, Encode(Common(1))}});
+  answers[Msg::Reqsetuserhead_Pb] = ReplyOf({{Msg::Ressetuserhead_Pb, Encode(Common(1))}});
   Click(*list.Find("0/41|1"));
   EXPECT_EQ(user.headString.Get(), "g_41");
   EXPECT_EQ(user.headQuality, 9);
@@ -113,10 +113,10 @@ TEST_F(PageTest, VolumesAreHeardAtOnceAndKept) {
   EXPECT_EQ(PlayerPrefsHelper::GetString("GameMusic"), Format("0|{0}", setting.music.Volume()));
   EXPECT_EQ(PlayerPrefsHelper::GetString("GameSound"), "1|1");
 
-  answers[745] = ReplyOf({{746, Encode(Common(0))}});
+  answers[Msg::Reqsetuserstudy] = ReplyOf({{Msg::Ressetuserstudy, Encode(Common(0))}});
   Click(*skin.Find("BtnFight"));
   EXPECT_FALSE(setting.fightOpen);
-  answers[745] = ReplyOf({{746, Encode(Common(1))}});
+  answers[Msg::Reqsetuserstudy] = ReplyOf({{Msg::Ressetuserstudy, Encode(Common(1))}});
   Click(*skin.Find("BtnFight"));
   EXPECT_TRUE(setting.fightOpen);
 }
@@ -126,10 +126,10 @@ TEST_F(PageTest, ACodeStaysUntilItIsAccepted) {
   Click(*skin.Find("BtnConvert"));
   EXPECT_TRUE(AskedIds().empty());
   skin.Find("Input")->Get<TextInput>()->SetValue(" code ");
-  answers[606] = ReplyOf({{607, Encode(Common(0))}});
+  answers[Msg::Requseexchange] = ReplyOf({{Msg::Resuseexchange, Encode(Common(0))}});
   Click(*skin.Find("BtnConvert"));
   EXPECT_TRUE(IsOpen(PanelName::PanelGiftConvert));
-  answers[606] = ReplyOf({{607, Encode(Common(1))}});
+  answers[Msg::Requseexchange] = ReplyOf({{Msg::Resuseexchange, Encode(Common(1))}});
   Click(*skin.Find("BtnConvert"));
   EXPECT_FALSE(IsOpen(PanelName::PanelGiftConvert));
   EXPECT_THAT(web.Asked().back().body, testing::HasSubstr(" code "));

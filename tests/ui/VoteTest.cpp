@@ -24,17 +24,18 @@ class PanelVote final : public PanelBase {
   };
 
   void OnInitDone() override {
-    OnButtons("BtnSupport",
-              [this](std::string_view kingdom) { server.Send(515, OnlyId(ToInt(kingdom))); });
-    server.On<Rescwgetsupport_Pb>(514, [this](auto& reply) { Choose(reply, reply.support()); });
-    server.On<Rescwgetsupport_Pb>(516, [this](auto& reply, const Answer& answer) {
+    OnButtons("BtnSupport", [this](std::string_view kingdom) {
+      server.Send(Msg::Reqdosupport, OnlyId(ToInt(kingdom)));
+    });
+    server.On(Msg::Rescwgetsupport_Pb, [this](auto& reply) { Choose(reply, reply.support()); });
+    server.On(Msg::Resdosupport, [this](auto& reply, const Answer& answer) {
       const int voted = answer.template Asked<Reqonlyidint_Pb>().id();
       Choose(reply, reply.support() != 0 ? reply.support() : voted);
     });
   }
   void OnSetArgs(const Args& args) override {
     PanelBase::OnSetArgs(args);
-    server.Send(513);
+    server.Send(Msg::Reqcwgetsupport_Pb);
   }
   void Choose(const Rescwgetsupport_Pb& reply, int kingdom) {
     for (int i = 0; i < 3; ++i) {
@@ -91,8 +92,8 @@ class VoteTest : public ServerTest {
 };
 
 TEST_F(VoteTest, AScreenAsksDrawsAndAnswersItsButtons) {
-  answers[513] = ReplyOf({{514, Votes(0, {7, 8, 9})}});
-  answers[515] = ReplyOf({{516, Votes(0, {7, 9, 9})}});
+  answers[Msg::Reqcwgetsupport_Pb] = ReplyOf({{Msg::Rescwgetsupport_Pb, Votes(0, {7, 8, 9})}});
+  answers[Msg::Reqdosupport] = ReplyOf({{Msg::Resdosupport, Votes(0, {7, 9, 9})}});
   const Ref<Object> skin = Open<PanelVote>().skin();
   const auto text = [&](const char* label) { return skin->Find(label)->Get<Label>()->Text(); };
   StepUntilQuiet();

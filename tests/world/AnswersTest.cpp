@@ -59,7 +59,7 @@ TEST_F(AnswersTest, EveryRequestWithAnAnswerIsAnswered) {
 }
 
 TEST_F(AnswersTest, TheCountryWarServerAnswersToo) {
-  StateWarServer::GetInstance().url = Ask<ProtocolBuf::Rescountryurl_Pb>(758).url();
+  StateWarServer::GetInstance().url = Ask(Msg::Reqcountryurl_Pb).url();
   const ProtocolInfoList protocol("StateWarProtocol");
   for (const int id : AnsweredBy("answers/war", protocol, world::AddWarHandlers)) {
     EXPECT_TRUE(IsAnswered(StateWarServer::GetInstance(), id, protocol)) << id;
@@ -71,25 +71,34 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
   const ProtocolInfoList game("Protocol"), war("StateWarProtocol");
   const auto gameIds = AnsweredBy("answers", game, world::AddGameHandlers);
   const auto warIds = AnsweredBy("answers/war", war, world::AddWarHandlers);
-  const std::regex comment("//[^\n]*"), sent(R"((\w+)\.(Send|Ask<[\w:]+>)\(\s*(\d+)\b)");
+  std::set<std::string> unanswered;
+  const auto collect = [&](const char* table, const char* prefix, const std::set<int>& known) {
+    const auto rows = Resources::ReadXml(table);
+    for (const Xml& row : rows->Children("item")) {
+      if (known.contains(ToInt(row.Get("reqId")))) continue;
+      std::istringstream names(row.Get("reqName"));
+      for (std::string name; names >> name;) unanswered.insert(prefix + name);
+    }
+  };
+  collect("Protocol", "Msg::", gameIds);
+  collect("StateWarProtocol", "WarMsg::", warIds);
+  ASSERT_FALSE(unanswered.empty());
+
+  const std::regex sent(R"(^\s*([^/]*\.(?:Send|Ask)\()?((War)?Msg::\w+))");
   for (const std::string& file : Files::List(InSources("src"))) {
-    if (!file.ends_with(".cpp") && !file.ends_with(".h")) continue;
-    const std::string text = std::regex_replace(*Files::Read(file), comment, "");
-    for (std::sregex_iterator at(text.begin(), text.end(), sent), end; at != end; ++at) {
-      const bool isWar = (*at)[1] == "stateWar";  // what screens call their way to that server
-      const int named = std::stoi((*at)[3]);
-      const ProtocolInfo* row = (isWar ? war : game).Find(named);
-      const int id = row && row->reqId ? row->reqId : named;
-      EXPECT_TRUE((isWar ? warIds : gameIds).contains(id))
-          << file << " sends " << id << ": world/answers/" << (isWar ? "war/" : "") << id
-          << ".txt or a handler is missing";
+    std::ifstream text(file);
+    std::smatch found;
+    for (std::string line; std::getline(text, line);) {
+      if (line.find("Msg::") == line.npos || !std::regex_search(line, found, sent)) continue;
+      EXPECT_FALSE(unanswered.contains(found[2]))
+          << file << " sends " << found[2] << ": the world has no answer file and no handler";
     }
   }
 }
 
 TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
   world::Rows rows(InSources("world/tables"));
-  const auto bag = Ask<Resupstorageitem_Pb>(20);
+  const auto bag = Ask(Msg::Requpstorageitem_Pb);
   for (const Storageitem& item : bag.storageitem()) {
     const char* table = "DB/prop_list";
     if (item.item_type() == int(ItemType::Stone)) table = "DB/general_stone";
@@ -98,8 +107,8 @@ TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
     EXPECT_TRUE(rows.Find(table, item.item_id())) << item.item_id();
   }
   Resupgbagitem_Pb cards;
-  server.On<Resupgbagitem_Pb>(43, [&](auto& reply) { cards = reply; });
-  Ask<Resgeneralbag_Pb>(41);
+  server.On(Msg::Resupgbagitem_Pb, [&](auto& reply) { cards = reply; });
+  Ask(Msg::Reqgeneralbag_Pb);
   EXPECT_GT(cards.gbagitem_size(), 0);
   for (const Gbagitem& card : cards.gbagitem()) {
     const std::string table = "DB/general_card_" + std::to_string(card.c_id() % 1000);
@@ -108,7 +117,7 @@ TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
 }
 
 TEST_F(AnswersTest, AMissingAnswerIsNamed) {
-  server.Send(107);
+  server.Send(Msg::Reqsportslog_Pb);
   Settle();
   EXPECT_EQ(TakeErrors(), std::vector<std::string>{"the local world has no answer to 107: "
                                                    "world/answers/107.txt is missing"});

@@ -28,7 +28,7 @@ class PlatformTest : public WorldTest {
     zone.set_act(account);
     zone.set_pwd(token);
     zone.set_sid("s2");
-    return Ask<Respassportlogin_Pb>(4, zone).status();
+    return Ask(Msg::Reqpassportlogin, zone).status();
   }
 };
 

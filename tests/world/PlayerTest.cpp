@@ -38,10 +38,10 @@ class PlayerTest : public WorldTest {
     Reqnotuserlogin_Pb zone;
     zone.set_mac(device);
     zone.set_sid("s1");
-    AppData::Get().sess_id = Ask<Respassportlogin_Pb>(466, zone).sess_id();
+    AppData::Get().sess_id = Ask(Msg::Reqnotuserlogin_Pb, zone).sess_id();
     Reqlogin_Pb login;
     login.set_account(device);
-    const auto reply = Ask<Reslogin_Pb>(8, login);
+    const auto reply = Ask(Msg::Reqlogin_Pb, login);
     AppData::Get().uid = reply.uid();
     return reply;
   }
@@ -50,7 +50,7 @@ class PlayerTest : public WorldTest {
     role.set_name(name);
     role.set_country(country);
     role.set_mac(device);
-    return Ask<Rescommon_Pb>(10, role).is_ok();
+    return Ask(Msg::Reqactivation_Pb, role).is_ok();
   }
   void Join(const std::string& name = "云长之友") {
     LogIn();
@@ -58,10 +58,10 @@ class PlayerTest : public WorldTest {
     ASSERT_EQ(LogIn().ret(), 1);
   }
 
-  Resusermain_Pb Main() { return Ask<Resusermain_Pb>(123); }
+  Resusermain_Pb Main() { return Ask(Msg::Requsermain_Pb); }
   int CountOf(int item) {
     int count = 0;
-    const auto bag = Ask<Resupstorageitem_Pb>(20);
+    const auto bag = Ask(Msg::Requpstorageitem_Pb);
     for (const auto& record : bag.storageitem()) {
       if (record.item_id() == item) count += record.item_num();
     }
@@ -71,16 +71,16 @@ class PlayerTest : public WorldTest {
 
 TEST_F(PlayerTest, ANewcomerMakesARoleAndFindsItAfterANewStart) {
   EXPECT_EQ(LogIn().ret(), -2) << "there is no role yet";
-  EXPECT_EQ(Ask<Rescommon_Pb>(12, Name("刘备")).is_ok(), 0);
-  EXPECT_EQ(Ask<Rescommon_Pb>(12, Name("阿斗")).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Reqcheckname_Pb, Name("刘备")).is_ok(), 0);
+  EXPECT_EQ(Ask(Msg::Reqcheckname_Pb, Name("阿斗")).is_ok(), 1);
   EXPECT_EQ(Create("阿斗"), 1);
   EXPECT_EQ(LogIn().ret(), 1);
   Reqperson_Pb asked;
   asked.set_account("aa:bb");
-  EXPECT_EQ(Ask<Resperson_Pb>(6, asked).person(0).name(), "阿斗");
+  EXPECT_EQ(Ask(Msg::Reqperson_Pb, asked).person(0).name(), "阿斗");
 
   LogIn("cc:dd");
-  EXPECT_EQ(Ask<Rescommon_Pb>(12, Name("阿斗")).is_ok(), 0) << "the name is taken";
+  EXPECT_EQ(Ask(Msg::Reqcheckname_Pb, Name("阿斗")).is_ok(), 0) << "the name is taken";
 
   Begin();
   const auto login = LogIn();
@@ -94,12 +94,12 @@ TEST_F(PlayerTest, WhatIsSoldLeavesTheBagForCoins) {
   Join();
   const int coins = Main().coin(), wine = CountOf(301);
   int told = 0;
-  server.On<Resusercoin_Pb>(18, [&](auto& reply) { told = reply.coin(); });
-  EXPECT_EQ(Ask<Ressellcom_Pb>(23, Sell(1, 2)).coin(), 100);
+  server.On(Msg::Resusercoin_Pb, [&](auto& reply) { told = reply.coin(); });
+  EXPECT_EQ(Ask(Msg::Reqsellitem_Pb, Sell(1, 2)).coin(), 100);
   EXPECT_EQ(told, coins + 100);
   EXPECT_EQ(CountOf(301), wine - 2);
 
-  Ask<Ressellcom_Pb>(23, Sell(1, wine - 2));
+  Ask(Msg::Reqsellitem_Pb, Sell(1, wine - 2));
   EXPECT_EQ(CountOf(301), 0);
   Begin();
   LogIn();
@@ -109,11 +109,11 @@ TEST_F(PlayerTest, WhatIsSoldLeavesTheBagForCoins) {
 
 TEST_F(PlayerTest, AChestOpensWithItsKey) {
   Join();
-  server.Send(27, Use(5, 2));
+  server.Send(Msg::Reqstorageuse_Pb, Use(5, 2));
   Settle();
   EXPECT_EQ(CountOf(501), 2) << "one key, so they stay shut";
-  Ask<Rescommon_Pb>(606, OnlyUid("KEYS"));
-  const auto got = Ask<Resstorageuse_Pb>(27, Use(5, 2));
+  Ask(Msg::Requseexchange, OnlyUid("KEYS"));
+  const auto got = Ask(Msg::Reqstorageuse_Pb, Use(5, 2));
   EXPECT_EQ(got.storageget_size(), 3);
   EXPECT_EQ(got.storageget(0).num(), 6000);
   EXPECT_EQ(CountOf(501), 0);
@@ -127,28 +127,28 @@ TEST_F(PlayerTest, AChoiceBoxGivesWhatWasChosenFromIt) {
   choice.set_num(1);
   choice.set_item_type(8);
   choice.set_item_id(999);
-  EXPECT_EQ(Ask<Rescommon_Pb>(790, choice).is_ok(), 0);
+  EXPECT_EQ(Ask(Msg::Reqstorageuseselect_Pb, choice).is_ok(), 0);
   const int wine = CountOf(301);
   choice.set_item_id(301);
-  EXPECT_EQ(Ask<Rescommon_Pb>(790, choice).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Reqstorageuseselect_Pb, choice).is_ok(), 1);
   EXPECT_EQ(CountOf(301), wine + 10);
   EXPECT_EQ(CountOf(502), 0);
 }
 
 TEST_F(PlayerTest, EquipmentComesAndGoesWithItsRecordInTheBag) {
   Join();
-  const auto pieces = [&] { return Ask<Resupnewequipitem_Pb>(371).newequipitem_size(); };
+  const auto pieces = [&] { return Ask(Msg::ReqgetNewEquip).newequipitem_size(); };
   const int before = pieces();
-  Ask<Rescommon_Pb>(606, OnlyUid("BOOTS"));
+  Ask(Msg::Requseexchange, OnlyUid("BOOTS"));
   EXPECT_EQ(pieces(), before + 1);
-  const auto bag = Ask<Resupstorageitem_Pb>(20);
+  const auto bag = Ask(Msg::Requpstorageitem_Pb);
   const Storageitem& boots = bag.storageitem(bag.storageitem_size() - 1);
   EXPECT_EQ(boots.content(), before + 1);
 
   const int coins = Main().coin();
   Reqbatchsellitem_Pb asked;
   asked.add_sell(boots.id());
-  EXPECT_EQ(Ask<Resdodecompose_Pb>(382, asked).getitems_pb().iteminfo(0).num(), 3000);
+  EXPECT_EQ(Ask(Msg::Reqbatchsellitem_Pb, asked).getitems_pb().iteminfo(0).num(), 3000);
   EXPECT_EQ(Main().coin(), coins + 3000);
   EXPECT_EQ(pieces(), before);
   EXPECT_EQ(CountOf(1004), 0);
@@ -159,20 +159,20 @@ TEST_F(PlayerTest, HeadNameAndCodes) {
   Reqsetuserhead_Pb head;
   head.set_id(49);
   head.set_type(1);
-  EXPECT_EQ(Ask<Rescommon_Pb>(152, head).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Reqsetuserhead_Pb, head).is_ok(), 1);
   EXPECT_EQ(Main().head(), "g_49");
   EXPECT_EQ(Main().head_quality(), 3);
 
   const int gold = Main().gold();
-  EXPECT_EQ(Ask<Rescommon_Pb>(739, Name("新名")).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Req_rename_Pb, Name("新名")).is_ok(), 1);
   EXPECT_EQ(Main().name(), "新名");
   EXPECT_EQ(Main().gold(), gold) << "the first time is free";
-  EXPECT_EQ(Ask<Rescommon_Pb>(739, Name("又新")).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Req_rename_Pb, Name("又新")).is_ok(), 1);
   EXPECT_EQ(Main().gold(), gold - 200);
 
-  EXPECT_EQ(Ask<Rescommon_Pb>(606, OnlyUid("WRONG")).is_ok(), 0);
+  EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("WRONG")).is_ok(), 0);
   const int coins = Main().coin();
-  EXPECT_EQ(Ask<Rescommon_Pb>(606, OnlyUid("TAOYUAN")).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("TAOYUAN")).is_ok(), 1);
   EXPECT_EQ(Main().coin(), coins + 8888);
 }
 
@@ -180,14 +180,14 @@ TEST_F(PlayerTest, APaidOrderRaisesTheVipLevelAndIsRemembered) {
   Join();
   const int gold = Main().gold();
   bool arrived = false;
-  server.On<Rescommon_Pb>(396, [&](auto& reply) { arrived = reply.is_ok() == 1; });
+  server.On(Msg::Resonlyidinttestpay_Pb, [&](auto& reply) { arrived = reply.is_ok() == 1; });
   Reqgetorder_Pb order;
   order.set_id(2);
   std::array<std::string, 17> texts;
-  texts[2] = Ask<Resgetpayorder_Pb>(592, order).order_id();
+  texts[2] = Ask(Msg::Reqgetpayorder_Pb, order).order_id();
   EXPECT_EQ(Main().gold(), gold) << "nothing is paid yet";
   world->Pay(texts);
-  const auto after = Ask<Resafterpay_Pb>(604);
+  const auto after = Ask(Msg::Reqafterpay_Pb);
   EXPECT_TRUE(arrived);
   EXPECT_EQ(after.gold(), gold + 600) << "the first purchase counts twice";
   EXPECT_EQ(after.vip_lv(), 2);
@@ -196,7 +196,7 @@ TEST_F(PlayerTest, APaidOrderRaisesTheVipLevelAndIsRemembered) {
 
   Begin();
   LogIn();
-  EXPECT_EQ(Ask<Resgetusepayprop_Pb>(598).use_id(), "2");
+  EXPECT_EQ(Ask(Msg::Reqgetusepayprop_Pb).use_id(), "2");
   EXPECT_EQ(Main().vip_lv(), 2);
 }
 
@@ -206,22 +206,22 @@ TEST_F(PlayerTest, APackIsBoughtOnceADayFromItsLevelOn) {
   pack.set_type(2);
   pack.set_id(101);
   pack.set_num(1);
-  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 0) << "it is for VIP level 1";
+  EXPECT_EQ(Ask(Msg::Reqshopbuy_Pb, pack).is_ok(), 0) << "it is for VIP level 1";
   world->Push(605,
               "vip_lv: 1 vip_exp: 60 gold: 500 coin: 0 p_7_time: 0 p_30_time: 0 p_999_time: 0");
   Main();
-  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Reqshopbuy_Pb, pack).is_ok(), 1);
   EXPECT_EQ(CountOf(511), 1);
-  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 0);
+  EXPECT_EQ(Ask(Msg::Reqshopbuy_Pb, pack).is_ok(), 0);
   Reqshoppropinfo_Pb asked;
   asked.set_type(14);
   asked.set_id(511);
-  const auto counts = Ask<Resshoppropinfo_Pb>(216, asked);
+  const auto counts = Ask(Msg::Reqshoppropinfo, asked);
   EXPECT_EQ(counts.num(), counts.max_num());
 
   Time().SetDeviceTime(Time().DeviceTime() + 24 * 3600);
   game.Step();
-  EXPECT_EQ(Ask<Resshopbuy_Pb>(136, pack).is_ok(), 1) << "a new day";
+  EXPECT_EQ(Ask(Msg::Reqshopbuy_Pb, pack).is_ok(), 1) << "a new day";
 }
 
 }  // namespace

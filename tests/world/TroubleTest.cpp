@@ -27,11 +27,11 @@ class TroubleTest : public WorldTest {
     const double begun = Time().RealTime();
     Owner owner;
     ServerLink link{&owner};
-    link.OnAny<Resusermain_Pb>(16, [&](const Resusermain_Pb* page) {
+    link.OnAny(Msg::Resusermain_Pb, [&](const Resusermain_Pb* page) {
       seconds = Time().RealTime() - begun;
       isAnswered = page != nullptr;
     });
-    link.Send(123);
+    link.Send(Msg::Requsermain_Pb);
     EXPECT_TRUE(play.Until([&] { return seconds.has_value(); }, 100));
     return seconds.value_or(0);
   }
@@ -55,14 +55,14 @@ TEST_F(TroubleTest, AStoppedServerRefusesAndComesBackAtTheSameAddress) {
 TEST_F(TroubleTest, TheCountryWarAndTheChatAreLostAndFoundAgainToo) {
   AddWorldSteps(play, *world);
   StateWarServer::GetInstance().url = world->WarUrl();
-  ServerLink stateWar{&screen, StateWarServer::GetInstance()};
+  WarLink stateWar{&screen};
   std::vector<std::string> news;
-  stateWar.OnAny<PBCountry::Reschatconfig_Pb>(
-      2, [&](const auto* reply) { news.push_back(reply ? "war" : "no war"); });
+  stateWar.OnAny(WarMsg::Resgetchatconfig,
+                 [&](const auto* reply) { news.push_back(reply ? "war" : "no war"); });
   engine::Socket chat;
-  const int chatPort = Ask<Reschatconfig_Pb>(156).port();
+  const int chatPort = Ask(Msg::Reqchatconfig_Pb).port();
   const auto visitBoth = [&] {
-    stateWar.Send(1);
+    stateWar.Send(WarMsg::Reqgetchatconfig);
     chat.Connect("127.0.0.1", chatPort);
     play.Pass(0.2);
     const bool isIn = chat.TakeNews() == engine::Socket::News::Connected;
@@ -101,17 +101,18 @@ TEST_F(TroubleTest, ASilentServerIsGivenUpAndNonsenseIsNoAnswer) {
 TEST_F(TroubleTest, WhatIsPushedIsSoFromThenOn) {
   AddWorldSteps(play, *world);
   std::vector<int> bag;
-  server.On<Resupstorageitem_Pb>(17, [&](auto& reply) { bag.push_back(reply.storageitem_size()); });
-  const int records = Ask<Resupstorageitem_Pb>(20).storageitem_size();
+  server.On(Msg::Resupstorageitem_Pb,
+            [&](auto& reply) { bag.push_back(reply.storageitem_size()); });
+  const int records = Ask(Msg::Requpstorageitem_Pb).storageitem_size();
   Run("server push 18 {coin: 7}\n"
       "server push 17 {storageitem {id: 1 item_num: 0} storageitem {id: 99 item_id: 5} del: 2}");
-  Ask<Resuseraction_Pb>(39);
+  Ask(Msg::Requseraction_Pb);
   EXPECT_EQ(bag.back(), 2) << "it came with another answer";
-  const auto after = Ask<Resupstorageitem_Pb>(20);
+  const auto after = Ask(Msg::Requpstorageitem_Pb);
   EXPECT_EQ(after.storageitem_size(), records);
   EXPECT_EQ(after.storageitem(0).item_num(), 0) << "a count can become 0";
   EXPECT_EQ(after.storageitem(0).item_id(), 301) << "the rest stays";
-  EXPECT_EQ(Ask<Resusermain_Pb>(123).coin(), 7);
+  EXPECT_EQ(Ask(Msg::Requsermain_Pb).coin(), 7);
 }
 
 TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
@@ -129,7 +130,7 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
   };
   const auto join = [&](Chatter& one, const std::string& uid) {
     AppData::Get().uid = uid;
-    const auto config = Ask<Reschatconfig_Pb>(156);
+    const auto config = Ask(Msg::Reqchatconfig_Pb);
     one.socket.Connect(config.server(), config.port());
     listen();
     one.socket.Write("100|" + uid + "|" + config.key());
@@ -147,7 +148,7 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
             (std::vector<std::string>{"200", "202|101|1|a^1^1^g_1^hi", "200", "202|0|0|upnotice"}));
   EXPECT_EQ(shu.heard, (std::vector<std::string>{"200", "202|101|1|a^1^1^g_1^hi",
                                                  "203|1|a^1^1^g_1^psst", "202|0|0|upnotice"}));
-  EXPECT_EQ(Ask<Resgetchatinfo_Pb>(849).privateinfo_size(), 1);
+  EXPECT_EQ(Ask(Msg::Reqgetchatinfo_Pb).privateinfo_size(), 1);
 
   Run("server stop chat");
   play.Pass(0.1);
@@ -159,13 +160,13 @@ TEST_F(TroubleTest, NoSecretOfASessionIsLogged) {
   Run("record");
   Reqnotuserlogin_Pb zone;
   zone.set_mac("guest");
-  AppData::Get().sess_id = Ask<Respassportlogin_Pb>(466, zone).sess_id();
+  AppData::Get().sess_id = Ask(Msg::Reqnotuserlogin_Pb, zone).sess_id();
   Reqpassportregister_Pb account;
   account.set_act("someone");
   account.set_pwd("open sesame");
   account.set_is_new(1);
-  Ask<Respassportlogin_Pb>(462, account);
-  Ask<Reschatconfig_Pb>(156);
+  Ask(Msg::Reqpassportregister_Pb, account);
+  Ask(Msg::Reqchatconfig_Pb);
   Run("server stop");
   WaitForAnswer();
   Run("logged Reqpassportregister_Pb\ndiscreet \"open sesame\"");

@@ -24,22 +24,13 @@ class WorldTest : public engine::EngineTest {
   }
 
   /// The reply to one request; an empty one and a failed test when none came.
-  template <class Reply, class Body>
-  Reply Ask(int id, const Body& body) {
+  template <class Body, class Reply, class... OneOrNone>
+  Reply Ask(RequestId<GameServer, Body, Reply> request, const OneOrNone&... body) {
     Reply got;
     bool came = false;
-    server.Ask<Reply>(id, body, [&](const Reply& reply) { got = reply, came = true; });
+    server.Ask(request, body..., [&](const Reply& reply) { got = reply, came = true; });
     StepUntilTold();
-    EXPECT_TRUE(came) << "no answer to " << id;
-    return got;
-  }
-  template <class Reply>
-  Reply Ask(int id) {
-    Reply got;
-    bool came = false;
-    server.Ask<Reply>(id, [&](const Reply& reply) { got = reply, came = true; });
-    StepUntilTold();
-    EXPECT_TRUE(came) << "no answer to " << id;
+    EXPECT_TRUE(came) << "no answer to " << request.id;
     return got;
   }
 

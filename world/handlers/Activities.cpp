@@ -10,7 +10,6 @@ namespace {
 
 using namespace ProtocolBuf;
 
-constexpr int kShop = 134;
 constexpr const char* kGoods = "DB/shop_prop";
 constexpr int kUnlimited = 1, kDaily = 2;  // sell_type
 constexpr ItemType kCurrencies[] = {{}, ItemType::Coin, ItemType::Gold, ItemType::Friendship};
@@ -23,7 +22,7 @@ int DayOf(int seconds) {
 /// What the player has bought of something so far, or today.
 Shopitem& BoughtOf(const Row& goods, Visit& visit) {
   const int id = goods.Int("id");
-  auto& shop = visit.role.game.Change<Resupshopitem_Pb>(kShop);
+  auto& shop = visit.role.game.Change(Msg::Requpshopitem_Pb);
   for (Shopitem& item : *shop.mutable_shopitem()) {
     if (item.s_id() != id) continue;
     const bool isOver = DayOf(item.buy_time()) < DayOf(visit.realm.clock.Seconds());
@@ -66,7 +65,7 @@ void TellCounts(const Reqshoppropinfo_Pb& asked, Visit& visit) {
   answer.set_num(BoughtOf(*goods, visit).num());
   answer.set_max_num(LimitOf(*goods, visit.Main().vip_lv()));
   answer.set_price(goods->Int("price"));
-  visit.Answer(217, answer);
+  visit.Answer(Msg::Resshoppropinfo, answer);
 }
 
 void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
@@ -88,8 +87,8 @@ void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
 }  // namespace
 
 void AddActivities(Handlers& handlers) {
-  handlers.On<Reqshoppropinfo_Pb>(216, TellCounts);
-  handlers.On<Reqshopbuy_Pb>(136, Buy);
+  handlers.On(Msg::Reqshoppropinfo, TellCounts);
+  handlers.On(Msg::Reqshopbuy_Pb, Buy);
 }
 
 }  // namespace game::world

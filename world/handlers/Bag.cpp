@@ -42,7 +42,7 @@ void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
   visit.Give({ItemType::Coin, 1, price});
   Ressellcom_Pb answer;
   answer.set_coin(price);
-  visit.Answer(24, answer);
+  visit.Answer(Msg::Ressellitem_Pb, answer);
 }
 
 /// What an item does when it is used is what its row lists under "effect".
@@ -59,7 +59,7 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
     visit.Give(item);
     Write(item, *answer.add_storageget());
   }
-  visit.Answer(28, answer);
+  visit.Answer(Msg::Resstorageuse_Pb, answer);
 }
 
 void Choose(const Reqstorageuseselect_Pb& asked, Visit& visit) {
@@ -85,7 +85,7 @@ void TakeApart(const Reqbatchsellitem_Pb& asked, Visit& visit) {
       Write(item, *answer.mutable_getitems_pb()->add_iteminfo());
     }
   }
-  visit.Answer(382, answer);
+  visit.Answer(Msg::Resbatchsellitem_Pb, answer);
 }
 
 /// Chips of a skin become the skin: the row says which, and how many it takes.
@@ -98,17 +98,17 @@ void ComposeSkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
   Resupshape_Pb news;
   news.set_is_new(0);
   news.add_new_shape(effect.Int(0));
-  visit.Tell(205, news);
+  visit.Tell(Msg::Resupshape_Pb, news);
 }
 
 }  // namespace
 
 void AddBag(Handlers& handlers) {
-  handlers.On<Reqsellitem_Pb>(23, Sell);
-  handlers.On<Reqstorageuse_Pb>(27, Use);
-  handlers.On<Reqstorageuseselect_Pb>(790, Choose);
-  handlers.On<Reqbatchsellitem_Pb>(381, TakeApart);
-  handlers.On<Reqgeneralshape_Pb>(210, ComposeSkin);
+  handlers.On(Msg::Reqsellitem_Pb, Sell);
+  handlers.On(Msg::Reqstorageuse_Pb, Use);
+  handlers.On(Msg::Reqstorageuseselect_Pb, Choose);
+  handlers.On(Msg::Reqbatchsellitem_Pb, TakeApart);
+  handlers.On(Msg::ReqComposeShape, ComposeSkin);
 }
 
 }  // namespace game::world

@@ -9,13 +9,13 @@ namespace game::world {
 using namespace ProtocolBuf;
 
 void AddCards(Handlers& handlers) {
-  handlers.On(41, [](Visit& visit) {
-    visit.Answer(42, visit.role.game.Read<Resgeneralbag_Pb>(41));
-    visit.Answer(43, visit.role.game.Read<Resupgbagitem_Pb>(43));
+  handlers.On(Msg::Reqgeneralbag_Pb, [](Visit& visit) {
+    visit.Answer(Msg::Resgeneralbag_Pb, visit.role.game.Read(Msg::Reqgeneralbag_Pb));
+    visit.Answer(Msg::Resupgbagitem_Pb, visit.role.game.Read(Msg::Resupgbagitem_Pb));
   });
-  handlers.On<Requsercorps_Pb>(70, [](const Requsercorps_Pb&, Visit& visit) {
-    visit.Answer(71, visit.role.game.Read<Resusercorps_Pb>(70));
-    visit.Answer(72, visit.role.game.Read<Resupcorpsmem_Pb>(72));
+  handlers.On(Msg::Requsercorps_Pb, [](const Requsercorps_Pb&, Visit& visit) {
+    visit.Answer(Msg::Resusercorps_Pb, visit.role.game.Read(Msg::Requsercorps_Pb));
+    visit.Answer(Msg::Resupcorpsmem_Pb, visit.role.game.Read(Msg::Resupcorpsmem_Pb));
   });
 }
 

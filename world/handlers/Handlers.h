@@ -8,20 +8,23 @@ namespace game::world {
 
 /// The requests whose answer depends on what the player did.
 ///
-///     handlers.On<Reqonlyuid_Pb>(606, [](const Reqonlyuid_Pb& asked, Visit& visit) { ... });
+///     handlers.On(Msg::Requseexchange, [](const Reqonlyuid_Pb& asked, Visit& visit) { ... });
 class Handlers {
  public:
   explicit Handlers(const ProtocolInfoList& protocol) : protocol(protocol) {}
 
-  template <class Body>
-  void On(int id, std::function<void(const Body&, Visit&)> handle) {
-    Add(id, &Body::default_instance(),
+  template <class Server, std::derived_from<Message> Body, class... Replies>
+  void On(RequestId<Server, Body, Replies...> request,
+          std::type_identity_t<std::function<void(const Body&, Visit&)>> handle) {
+    Add(request, &Body::default_instance(),
         [handle = std::move(handle)](const Message* body, Visit& visit) {
           handle(static_cast<const Body&>(*body), visit);
         });
   }
-  void On(int id, std::function<void(Visit&)> handle) {
-    Add(id, nullptr, [handle = std::move(handle)](const Message*, Visit& visit) { handle(visit); });
+  template <class Server, class... Replies>
+  void On(RequestId<Server, NoBody, Replies...> request, std::function<void(Visit&)> handle) {
+    Add(request, nullptr,
+        [handle = std::move(handle)](const Message*, Visit& visit) { handle(visit); });
   }
 
   void Run(int id, const Message* body, Visit& visit) const;

@@ -24,8 +24,8 @@ bool IsFree(const std::string& name, Visit& visit) {
          !std::ranges::count(kTakenNames, name);
 }
 
-void AnswerSession(Visit& visit, int reply, const std::optional<std::string>& session,
-                   const std::string& whyNot) {
+void AnswerSession(Visit& visit, ReplyId<GameServer, Respassportlogin_Pb> reply,
+                   const std::optional<std::string>& session, const std::string& whyNot) {
   Respassportlogin_Pb answer;
   answer.set_status(session ? 1 : 0);
   answer.set_msg(session ? "" : whyNot);
@@ -39,10 +39,12 @@ void BindGuest(const Reqpassportregister_Pb& asked, Visit& visit) {
   const auto account = asked.is_new() == 1 ? accounts.Register(asked.act(), asked.pwd())
                                            : accounts.LogIn(asked.act(), asked.pwd());
   if (account.ret != 1) {
-    return AnswerSession(visit, 463, {}, asked.is_new() == 1 ? "账号已被使用" : "账号或密码错误");
+    return AnswerSession(visit, Msg::Respassportregister_Pb, {},
+                         asked.is_new() == 1 ? "账号已被使用" : "账号或密码错误");
   }
   visit.realm.roles.Move(visit.role.account, account.id);
-  AnswerSession(visit, 463, accounts.Enter(account.id, account.token, visit.role.zone), "");
+  AnswerSession(visit, Msg::Respassportregister_Pb,
+                accounts.Enter(account.id, account.token, visit.role.zone), "");
 }
 
 void ListRoles(const Reqperson_Pb& asked, Visit& visit) {
@@ -50,13 +52,13 @@ void ListRoles(const Reqperson_Pb& asked, Visit& visit) {
   answer.set_ret(1);
   const std::string zone = visit.realm.accounts.Of(visit.session).zone;
   for (const Role* role : visit.realm.roles.In(zone, asked.account())) {
-    const auto main = role->game.Read<Resusermain_Pb>(123);
+    const auto main = role->game.Read(Msg::Requsermain_Pb);
     Person& person = *answer.add_person();
     person.set_uid(role->uid);
     person.set_name(main.name());
     person.set_lv(main.lv());
   }
-  visit.Answer(7, answer);
+  visit.Answer(Msg::Resperson_Pb, answer);
 }
 
 void LogIn(const Reqlogin_Pb& asked, Visit& visit) {
@@ -71,11 +73,11 @@ void LogIn(const Reqlogin_Pb& asked, Visit& visit) {
   answer.set_verfiy(visit.session);
   answer.set_server_time(visit.realm.clock.Seconds());
   if (!roles.empty()) {
-    auto& main = roles.front()->game.Change<Resusermain_Pb>(123);
+    auto& main = roles.front()->game.Change(Msg::Requsermain_Pb);
     main.set_login_count(main.login_count() + 1);
     visit.realm.roles.Save(*roles.front());
   }
-  visit.Answer(9, answer);
+  visit.Answer(Msg::Reslogin_Pb, answer);
 }
 
 void CreateRole(const Reqactivation_Pb& asked, Visit& visit) {
@@ -83,7 +85,7 @@ void CreateRole(const Reqactivation_Pb& asked, Visit& visit) {
   if (!isCountry || !IsFree(asked.name(), visit)) return visit.Refuse();
   const std::string zone = visit.realm.accounts.Of(visit.session).zone;
   Role& role = visit.realm.roles.Create(asked.mac(), zone);
-  auto& main = role.game.Change<Resusermain_Pb>(123);
+  auto& main = role.game.Change(Msg::Requsermain_Pb);
   main.set_name(asked.name());
   main.set_country(asked.country());
   main.set_register_time(visit.realm.clock.Seconds());
@@ -93,21 +95,22 @@ void CreateRole(const Reqactivation_Pb& asked, Visit& visit) {
 }  // namespace
 
 void AddLogin(Handlers& handlers) {
-  handlers.On<Reqpassportlogin_Pb>(4, [](const Reqpassportlogin_Pb& asked, Visit& visit) {
+  handlers.On(Msg::Reqpassportlogin, [](const Reqpassportlogin_Pb& asked, Visit& visit) {
     const auto session = visit.realm.accounts.Enter(asked.act(), asked.pwd(), asked.sid());
-    AnswerSession(visit, 5, session, "登录已过期，请重新登录");
+    AnswerSession(visit, Msg::Respassportlogin, session, "登录已过期，请重新登录");
   });
-  handlers.On<Reqnotuserlogin_Pb>(466, [](const Reqnotuserlogin_Pb& asked, Visit& visit) {
-    AnswerSession(visit, 467, visit.realm.accounts.EnterAsGuest(asked.mac(), asked.sid()), "");
+  handlers.On(Msg::Reqnotuserlogin_Pb, [](const Reqnotuserlogin_Pb& asked, Visit& visit) {
+    AnswerSession(visit, Msg::Resnotuserlogin_Pb,
+                  visit.realm.accounts.EnterAsGuest(asked.mac(), asked.sid()), "");
   });
-  handlers.On<Reqpassportregister_Pb>(462, BindGuest);
-  handlers.On<Reqperson_Pb>(6, ListRoles);
-  handlers.On<Reqlogin_Pb>(8, LogIn);
-  handlers.On<Reqactivation_Pb>(10, CreateRole);
-  handlers.On<Reqcheckname_Pb>(12, [](const Reqcheckname_Pb& asked, Visit& visit) {
+  handlers.On(Msg::Reqpassportregister_Pb, BindGuest);
+  handlers.On(Msg::Reqperson_Pb, ListRoles);
+  handlers.On(Msg::Reqlogin_Pb, LogIn);
+  handlers.On(Msg::Reqactivation_Pb, CreateRole);
+  handlers.On(Msg::Reqcheckname_Pb, [](const Reqcheckname_Pb& asked, Visit& visit) {
     if (!IsFree(asked.name(), visit)) visit.Refuse();
   });
-  handlers.On<Reqcheckname_Pb>(739, [](const Reqcheckname_Pb& asked, Visit& visit) {
+  handlers.On(Msg::Req_rename_Pb, [](const Reqcheckname_Pb& asked, Visit& visit) {
     if (!IsFree(asked.name(), visit)) return visit.Refuse(NameIsTaken);
     auto& main = visit.ChangeMain();
     const int price = visit.realm.rows.Setting("change_name_need_gold");

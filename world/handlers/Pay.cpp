@@ -15,7 +15,6 @@ namespace {
 using namespace ProtocolBuf;
 using engine::Format;
 
-constexpr int kBought = 598, kPrivileges = 393;
 constexpr int kDay = 24 * 3600;
 // How much VIP experience the price of one brings.
 constexpr int kVipExperience = 10;
@@ -26,12 +25,12 @@ void Order(const Reqgetorder_Pb& asked, Visit& visit) {
   orders[id] = {visit.role.uid, asked.id()};
   Resgetpayorder_Pb answer;
   answer.set_order_id(id);
-  visit.Answer(593, answer);
+  visit.Answer(Msg::Resgetpayorder_Pb, answer);
 }
 
 /// A card that gives privileges for 7 or 30 days, or for good.
 void GivePrivilege(const ItemData& card, Visit& visit) {
-  auto& until = visit.role.game.Change<Resuserprivilege_Pb>(kPrivileges);
+  auto& until = visit.role.game.Change(Msg::Requserprivilege_Pb);
   const int now = visit.realm.clock.Seconds();
   if (card.id == 7) until.set_p_7_time(std::max(now, until.p_7_time()) + 7 * kDay);
   if (card.id == 30) until.set_p_30_time(std::max(now, until.p_30_time()) + 30 * kDay);
@@ -49,7 +48,7 @@ void RaiseVip(int experience, Visit& visit) {
 
 /// Whether the item is bought for the first time, which is remembered.
 bool IsFirstTime(int payItem, Visit& visit) {
-  auto& bought = visit.role.game.Change<Resgetusepayprop_Pb>(kBought);
+  auto& bought = visit.role.game.Change(Msg::Reqgetusepayprop_Pb);
   const std::string mark = "|" + std::to_string(payItem) + "|";
   if (("|" + bought.use_id() + "|").find(mark) != std::string::npos) return false;
   bought.set_use_id(bought.use_id() + (bought.use_id().empty() ? "" : "|") +
@@ -74,17 +73,17 @@ void PayOrder(Realm& realm, const std::string& id) {
   RaiseVip(int(engine::ToFloat(row->Text("price")) * kVipExperience), visit);
   Rescommon_Pb arrived;
   arrived.set_is_ok(1);
-  visit.Tell(396, arrived);
+  visit.Tell(Msg::Resonlyidinttestpay_Pb, arrived);
   realm.roles.Save(visit.role);
   realm.chat.Say(Format("202|0|0|uppay|{0}|1|{1}|{2}", visit.role.uid, payItem, id));
 }
 
 void AddPay(Handlers& handlers) {
-  handlers.On<Reqgetorder_Pb>(592, Order);
-  handlers.On(604, [](Visit& visit) {
-    auto answer = visit.PartOfMain(605);
-    CopyShared(visit.role.game.Read<Resuserprivilege_Pb>(kPrivileges), *answer);
-    visit.Answer(605, *answer);
+  handlers.On(Msg::Reqgetpayorder_Pb, Order);
+  handlers.On(Msg::Reqafterpay_Pb, [](Visit& visit) {
+    auto answer = visit.PartOfMain(Msg::Resafterpay_Pb);
+    CopyShared(visit.role.game.Read(Msg::Requserprivilege_Pb), *answer);
+    visit.AnswerByNumber(Msg::Resafterpay_Pb, *answer);
   });
 }
 

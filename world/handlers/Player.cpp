@@ -19,13 +19,13 @@ int QualityOf(int card) { return card % 1000; }
 
 /// Every general that the player owns lends him his head; special heads are those of the file.
 void ListHeads(Visit& visit) {
-  auto heads = visit.role.game.Read<Resuserallhead_Pb>(150);
-  for (const Gbagitem& card : visit.role.game.Read<Resupgbagitem_Pb>(43).gbagitem()) {
+  auto heads = visit.role.game.Read(Msg::Requserallhead_Pb);
+  for (const Gbagitem& card : visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem()) {
     Ghead& head = *heads.add_ghead();
     head.set_id(GeneralOf(card.c_id()));
     head.set_quality(QualityOf(card.c_id()));
   }
-  visit.Answer(151, heads);
+  visit.Answer(Msg::Resuserallhead_Pb, heads);
 }
 
 void SetHead(const Reqsetuserhead_Pb& asked, Visit& visit) {
@@ -33,7 +33,7 @@ void SetHead(const Reqsetuserhead_Pb& asked, Visit& visit) {
   const bool isGeneral = asked.type() == kHeadOfGeneral;
   main.set_head((isGeneral ? "g_" : "s_") + std::to_string(asked.id()));
   main.set_head_quality(0);
-  for (const Gbagitem& card : visit.role.game.Read<Resupgbagitem_Pb>(43).gbagitem()) {
+  for (const Gbagitem& card : visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem()) {
     if (isGeneral && GeneralOf(card.c_id()) == asked.id()) {
       main.set_head_quality(std::max(main.head_quality(), QualityOf(card.c_id())));
     }
@@ -48,21 +48,29 @@ void RedeemCode(const Reqonlyuid_Pb& asked, Visit& visit) {
   visit.Give(ParseItems(codes.at(asked.id()).get<std::string>()));
 }
 
+/// Answers a request with the fields that its reply shares with the player's page.
+template <class Request>
+void RepeatPartOfMain(Handlers& handlers, Request request) {
+  handlers.On(request, [reply = request.replies[0]](Visit& visit) {
+    visit.AnswerByNumber(reply, *visit.PartOfMain(reply));
+  });
+}
+
 }  // namespace
 
 void AddPlayer(Handlers& handlers) {
-  // Each repeats some of the page: coins, gold, stamina, friendship, skill points, level.
-  for (const auto& [asked, reply] :
-       {std::pair(21, 18), {22, 19}, {39, 40}, {148, 149}, {363, 364}, {367, 368}}) {
-    handlers.On(asked,
-                [reply = reply](Visit& visit) { visit.Answer(reply, *visit.PartOfMain(reply)); });
-  }
-  handlers.On(150, ListHeads);
-  handlers.On<Reqsetuserhead_Pb>(152, SetHead);
-  handlers.On<Reqonlyidint_Pb>(745, [](const Reqonlyidint_Pb& asked, Visit& visit) {
+  RepeatPartOfMain(handlers, Msg::Requsercurcoin_Pb);
+  RepeatPartOfMain(handlers, Msg::Requsercurgold_Pb);
+  RepeatPartOfMain(handlers, Msg::Requseraction_Pb);
+  RepeatPartOfMain(handlers, Msg::Requserfvalue_Pb);
+  RepeatPartOfMain(handlers, Msg::Requserskillpoint_Pb);
+  RepeatPartOfMain(handlers, Msg::Reqgetuserexp);
+  handlers.On(Msg::Requserallhead_Pb, ListHeads);
+  handlers.On(Msg::Reqsetuserhead_Pb, SetHead);
+  handlers.On(Msg::Reqsetuserstudy, [](const Reqonlyidint_Pb& asked, Visit& visit) {
     visit.ChangeMain().set_is_study(asked.id());
   });
-  handlers.On<Reqonlyuid_Pb>(606, RedeemCode);
+  handlers.On(Msg::Requseexchange, RedeemCode);
 }
 
 }  // namespace game::world

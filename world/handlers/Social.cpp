@@ -13,8 +13,8 @@ using engine::Format;
 
 constexpr const char* kWholeWorld = "0";
 
-template <class Reply>
-void TellServer(ChatServer& chat, int reply, Visit& visit) {
+template <class Server, class Reply>
+void TellServer(ChatServer& chat, ReplyId<Server, Reply> reply, Visit& visit) {
   Reply answer;
   answer.set_key(chat.NewKey(visit.role.uid));
   answer.set_server("127.0.0.1");
@@ -22,8 +22,8 @@ void TellServer(ChatServer& chat, int reply, Visit& visit) {
   visit.Answer(reply, answer);
 }
 
-template <class Reply>
-void TellHistory(ChatServer& chat, int reply, Visit& visit) {
+template <class Server, class Reply>
+void TellHistory(ChatServer& chat, ReplyId<Server, Reply> reply, Visit& visit) {
   Reply answer;
   for (const auto& said : chat.Heard(visit.role.uid)) {
     if (said.channel.empty()) {
@@ -39,29 +39,26 @@ void TellHistory(ChatServer& chat, int reply, Visit& visit) {
 }  // namespace
 
 void AddSocial(Handlers& handlers) {
-  handlers.On(156, [](Visit& visit) {
-    TellServer<ProtocolBuf::Reschatconfig_Pb>(visit.realm.chat, 157, visit);
+  handlers.On(Msg::Reqchatconfig_Pb,
+              [](Visit& visit) { TellServer(visit.realm.chat, Msg::Reschatconfig_Pb, visit); });
+  handlers.On(Msg::Reqgetchatinfo_Pb,
+              [](Visit& visit) { TellHistory(visit.realm.chat, Msg::Resgetchatinfo_Pb, visit); });
+  handlers.On(Msg::Reqwordchat_Pb, [](const ProtocolBuf::Reqwordchat_Pb& asked, Visit& visit) {
+    visit.realm.chat.SayOnChannel(kWholeWorld, visit.role.uid, asked.content());
   });
-  handlers.On(849, [](Visit& visit) {
-    TellHistory<ProtocolBuf::Resgetchatinfo_Pb>(visit.realm.chat, 848, visit);
-  });
-  handlers.On<ProtocolBuf::Reqwordchat_Pb>(
-      158, [](const ProtocolBuf::Reqwordchat_Pb& asked, Visit& visit) {
-        visit.realm.chat.SayOnChannel(kWholeWorld, visit.role.uid, asked.content());
-      });
-  handlers.On(758, [](Visit& visit) {
+  handlers.On(Msg::Reqcountryurl_Pb, [](Visit& visit) {
     ProtocolBuf::Rescountryurl_Pb answer;
     answer.set_url(visit.realm.warUrl);
-    visit.Answer(759, answer);
+    visit.Answer(Msg::Rescountryurl_Pb, answer);
   });
 }
 
 void AddWarChat(Handlers& handlers) {
-  handlers.On(1, [](Visit& visit) {
-    TellServer<PBCountry::Reschatconfig_Pb>(visit.realm.warChat, 2, visit);
+  handlers.On(WarMsg::Reqgetchatconfig, [](Visit& visit) {
+    TellServer(visit.realm.warChat, WarMsg::Resgetchatconfig, visit);
   });
-  handlers.On(80, [](Visit& visit) {
-    TellHistory<PBCountry::Resgetchatinfo_Pb>(visit.realm.warChat, 81, visit);
+  handlers.On(WarMsg::Reqgetchatinfo_Pb, [](Visit& visit) {
+    TellHistory(visit.realm.warChat, WarMsg::Resgetchatinfo_Pb, visit);
   });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "net/Messages.h"
 #include "world/players/Answers.h"
 
 namespace game::world {
@@ -14,16 +15,26 @@ class Kept {
   /// What the server would answer now; none when it has no answer at all.
   const Message* Find(int key) const;
 
-  /// The same by class, empty when there is no answer. Keys are numbers of requests.
-  template <class T>
-  const T& Read(int key) const {
-    const Message* found = Find(key);
-    return found ? dynamic_cast<const T&>(*found) : T::default_instance();
+  /// What a request would be answered now; empty when there is no answer.
+  template <class Server, class Body, class Reply, class... Others>
+  const Reply& Read(RequestId<Server, Body, Reply, Others...> request) const {
+    return Read(ReplyId<Server, Reply>(request.replies[0]));
   }
-  /// Is the player's own from now on.
-  template <class T>
-  T& Change(int key) {
-    return dynamic_cast<T&>(Own(key));
+  /// The same by the reply's name, which is all that a message has that comes unasked.
+  template <class Server, class Reply>
+  const Reply& Read(ReplyId<Server, Reply> reply) const {
+    const Message* found = Find(answers.KeyOf(reply));
+    return found ? dynamic_cast<const Reply&>(*found) : Reply::default_instance();
+  }
+
+  /// The same to write to: the answer is the player's own from now on.
+  template <class Server, class Body, class Reply, class... Others>
+  Reply& Change(RequestId<Server, Body, Reply, Others...> request) {
+    return Change(ReplyId<Server, Reply>(request.replies[0]));
+  }
+  template <class Server, class Reply>
+  Reply& Change(ReplyId<Server, Reply> reply) {
+    return dynamic_cast<Reply&>(Own(answers.KeyOf(reply)));
   }
   Message& Own(int key);
 

@@ -24,17 +24,19 @@ void Print(std::ostream& out, const char* server, const Kept& kept) {
 }
 
 // Messages that say something of the player himself, under the names of his own page.
-constexpr int kAboutPlayer[] = {18, 19, 40, 149, 364, 368, 394, 605};
+constexpr int kAboutPlayer[] = {
+    Msg::Resusercoin_Pb,       Msg::Resusergold_Pb, Msg::Resuseraction_Pb,    Msg::Resuserfvalue_Pb,
+    Msg::Resuserskillpoint_Pb, Msg::Resuserexp_Pb,  Msg::Resuserprivilege_Pb, Msg::Resafterpay_Pb};
 
-std::string NameOf(const Role& role) { return role.game.Read<Resusermain_Pb>(123).name(); }
+std::string NameOf(const Role& role) { return role.game.Read(Msg::Requsermain_Pb).name(); }
 
 }  // namespace
 
 void Role::Tell(int id, const Message& message) {
   game.Learn(id, message);
   if (std::ranges::count(kAboutPlayer, id)) {
-    CopyShared(message, game.Own(123));
-    CopyShared(message, game.Own(393));  // until when his privileges last
+    CopyShared(message, game.Own(Msg::Requsermain_Pb));
+    CopyShared(message, game.Own(Msg::Requserprivilege_Pb));  // until when his privileges last
   }
   news.emplace_back(id, message.SerializePartialAsString());
 }
@@ -53,7 +55,7 @@ Roles::Roles(std::string folder, Answers& game, Answers& war)
 
 std::unique_ptr<Role> Roles::Make(const std::string& uid) const {
   auto role = std::make_unique<Role>(Role{uid, "", "", Kept(game), Kept(war)});
-  role->game.Change<Resusermain_Pb>(123).set_uid(uid);
+  role->game.Change(Msg::Requsermain_Pb).set_uid(uid);
   return role;
 }
 

@@ -17,7 +17,7 @@ constexpr float kAboveHead = 16;
 
 void HomeYard::Created() {
   places.Show(0, [](auto&&...) {});
-  server.On<Resupgbagitem_Pb>(43, [this](auto& news) { Take(news); });
+  server.On(Msg::Resupgbagitem_Pb, [this](auto& news) { Take(news); });
 }
 
 void HomeYard::Take(const Resupgbagitem_Pb& news) {

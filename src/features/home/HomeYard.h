@@ -19,7 +19,7 @@ struct YardPlace : Row {
 class HomeYard final : public Row {
  public:
   /// Asks which cards the player has.
-  void Update() { server.Send(41); }
+  void Update() { server.Send(Msg::Reqgeneralbag_Pb); }
 
  private:
   struct Card {

@@ -97,8 +97,8 @@ void SceneHome::OnShowDone() {
   yard->Update();
   Requsercorps_Pb lineUp;
   lineUp.set_type(kCampaignLineUp);
-  server.Ask<Resusercorps_Pb>(70, lineUp,
-                              [this](auto& reply) { labelCorpsScore->SetText(reply.score()); });
+  server.Ask(Msg::Requsercorps_Pb, lineUp,
+             [this](auto& reply) { labelCorpsScore->SetText(reply.score()); });
 }
 
 // --- The ways into the features

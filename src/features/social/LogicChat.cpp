@@ -9,7 +9,6 @@
 namespace game {
 namespace {
 
-constexpr int kAskServer = 156, kServer = 157;
 constexpr int kOkText = 50, kAwayTooLongText = 4220;
 constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
 
@@ -21,8 +20,8 @@ void LogOut() {
 }  // namespace
 
 LogicChat::LogicChat()
-    : link(this, ChatServer::GetInstance(), [this] { server.Send(kAskServer); }) {
-  server.OnAny<Reschatconfig_Pb>(kServer, [this](const auto* config) { link.Enter(config); });
+    : link(this, ChatServer::GetInstance(), [this] { server.Send(Msg::Reqchatconfig_Pb); }) {
+  server.OnAny(Msg::Reschatconfig_Pb, [this](const auto* config) { link.Enter(config); });
   On(link.onRefused, [](int text) { Warn(text); });
 }
 

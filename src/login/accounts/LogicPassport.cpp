@@ -36,10 +36,10 @@ struct LogicPassport::Request {
 };
 
 LogicPassport::LogicPassport() {
-  server.OnAny<Respassportlogin_Pb>(463,
-                                    [this](const Respassportlogin_Pb* reply, const Answer& answer) {
-                                      TakeBinding(reply, answer);
-                                    });
+  server.OnAny(Msg::Respassportregister_Pb,
+               [this](const Respassportlogin_Pb* reply, const Answer& answer) {
+                 TakeBinding(reply, answer);
+               });
 }
 
 Routine LogicPassport::PassportLogin(std::string account, std::string password, Result onResult) {
@@ -114,7 +114,7 @@ void LogicPassport::ReqBindingPassport(const std::string& account, const std::st
   binding.set_act(account);
   binding.set_pwd(password);
   binding.set_is_new(isNew);
-  server.Send(462, binding);
+  server.Send(Msg::Reqpassportregister_Pb, binding);
 }
 
 void LogicPassport::TakeBinding(const Respassportlogin_Pb* reply, const Answer& answer) {

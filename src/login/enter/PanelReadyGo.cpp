@@ -48,9 +48,10 @@ enum LoginResult {
 }  // namespace
 
 void PanelReadyGo::OnInitDone() {
-  server.OnAny<Resperson_Pb>(
-      7, [this](const Resperson_Pb* reply, const Answer& answer) { TakeRoles(reply, answer); });
-  server.OnAny<Reslogin_Pb>(9, [this](const Reslogin_Pb* reply) { TakeLogin(reply); });
+  server.OnAny(Msg::Resperson_Pb, [this](const Resperson_Pb* reply, const Answer& answer) {
+    TakeRoles(reply, answer);
+  });
+  server.OnAny(Msg::Reslogin_Pb, [this](const Reslogin_Pb* reply) { TakeLogin(reply); });
 }
 
 void PanelReadyGo::OnSetArgs(const Args& args) {
@@ -74,7 +75,7 @@ void PanelReadyGo::CheckRole() {
   Reqperson_Pb question;
   question.set_account(AppData::Get().channelUidChecked);
   question.set_is_debug(AppData::Get().debugMode);
-  server.Send(6, question);
+  server.Send(Msg::Reqperson_Pb, question);
 }
 
 void PanelReadyGo::TakeRoles(const Resperson_Pb* reply, const Answer& answer) {
@@ -86,12 +87,12 @@ void PanelReadyGo::TakeRoles(const Resperson_Pb* reply, const Answer& answer) {
     return;
   }
   label->SetText(Text(kRoleFound));
-  server.Send(8, LoginRequest(reply->person(0).uid()));
+  server.Send(Msg::Reqlogin_Pb, LoginRequest(reply->person(0).uid()));
 }
 
 // --- The login
 
-void PanelReadyGo::CheckActivation() { server.Send(8, LoginRequest()); }
+void PanelReadyGo::CheckActivation() { server.Send(Msg::Reqlogin_Pb, LoginRequest()); }
 
 void PanelReadyGo::CheckActivationLater() {
   retry = After(kActivationWait, [this] { CheckActivation(); });

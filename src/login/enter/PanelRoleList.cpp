@@ -9,7 +9,7 @@ void PanelRoleList::OnSetArgs(const Args& args) {
   persons = args.Get<const Resperson_Pb>(0);
   if (!persons) return;
   list.OnClick([this](RoleCell& cell) {
-    server.Send(8, LoginRequest(persons->person(cell.index).uid()));
+    server.Send(Msg::Reqlogin_Pb, LoginRequest(persons->person(cell.index).uid()));
     Close();
   });
   list.Show(&persons->person(), [](RoleCell& cell, const Person& role) {

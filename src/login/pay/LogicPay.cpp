@@ -14,14 +14,14 @@
 namespace game {
 
 LogicPay::LogicPay() {
-  server.On<Resgetpayorder_Pb>(593, [](const Resgetpayorder_Pb& order, const Answer& answer) {
+  server.On(Msg::Resgetpayorder_Pb, [](const Resgetpayorder_Pb& order, const Answer& answer) {
     SDKInterface::GetInstance().OnGetPayOrderSuccess(answer.Asked<Reqgetorder_Pb>(), order);
   });
-  server.On<Rescommon_Pb>(396, [this](const Rescommon_Pb& arrived) {
+  server.On(Msg::Resonlyidinttestpay_Pb, [this](const Rescommon_Pb& arrived) {
     if (arrived.is_ok() == 1) GetAfterPay();
   });
-  server.On<Resafterpay_Pb>(605, [this](const Resafterpay_Pb& state) { Take(state); });
-  server.On<Rescommon_Pb>(655, [](const Rescommon_Pb& checked, const Answer& answer) {
+  server.On(Msg::Resafterpay_Pb, [this](const Resafterpay_Pb& state) { Take(state); });
+  server.On(Msg::ResAppPay, [](const Rescommon_Pb& checked, const Answer& answer) {
     SDKInterface::GetInstance().OnAppPayFinish(answer.Asked<Reqapppay_Pb>(), checked);
   });
 }
@@ -36,7 +36,7 @@ void LogicPay::ReqPay(int payItem) {
   Reqgetorder_Pb request;
   request.set_id(payItem);
   request.set_no_apple(1);
-  server.Send(592, request);
+  server.Send(Msg::Reqgetpayorder_Pb, request);
   Debugger::LogAddKey("SDK", Format("LogicPay:ReqPay id={0}", payItem));
 }
 
@@ -45,7 +45,7 @@ void LogicPay::ReqAppPay(const std::string& order, const std::string& receipt,
   Reqapppay_Pb request;
   request.set_token(order + "|" + AppData::Get().gmChannel);
   request.set_receipt(receipt);
-  server.Send(654, request, std::move(followData));
+  server.Send(Msg::ReqAppPay, request, std::move(followData));
 }
 
 void LogicPay::Take(const Resafterpay_Pb& state) {

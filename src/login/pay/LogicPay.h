@@ -16,7 +16,7 @@ class LogicPay final : public LogicBase {
 
   void ReqPay(int payItem);
   /// Asks what the player has by now.
-  void GetAfterPay() { server.Send(604); }
+  void GetAfterPay() { server.Send(Msg::Reqafterpay_Pb); }
   /// Has the server check a store's receipt.
   void ReqAppPay(const std::string& order, const std::string& receipt, std::any followData);
 

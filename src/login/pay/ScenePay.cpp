@@ -30,12 +30,12 @@ void ScenePay::OnInitDone() {
   SetTap(supreme.Button(), [this] { BuyPack(supreme); });
   wrap.OnClick([this](ItemPay& clicked) { Buy(clicked); });
 
-  server.On<Rescommon_Pb>(396, [this](const Rescommon_Pb& arrived) {
+  server.On(Msg::Resonlyidinttestpay_Pb, [this](const Rescommon_Pb& arrived) {
     if (arrived.is_ok() != 1) return;
     UpdateMain();
-    server.Send(598);
+    server.Send(Msg::Reqgetusepayprop_Pb);
   });
-  server.On<Resgetusepayprop_Pb>(599, [this](const Resgetusepayprop_Pb& bought) {
+  server.On(Msg::Resgetusepayprop_Pb, [this](const Resgetusepayprop_Pb& bought) {
     const auto ids = ParseInts(bought.use_id());
     usePayprops = {ids.begin(), ids.end()};
     UpdatePayPanel();
@@ -80,7 +80,7 @@ void ScenePay::ResetPayPanel() {
 void ScenePay::ShowPayPage() {
   payPanel->SetActive(true);
   vipPanel->SetActive(false);
-  server.Send(598);
+  server.Send(Msg::Reqgetusepayprop_Pb);
 }
 
 void ScenePay::UpdatePayPanel() {
@@ -135,7 +135,7 @@ void ScenePay::ShowPack(VipPack& pack, int goodsId) {
   Reqshoppropinfo_Pb request;
   request.set_type(int(goods->item_type));
   request.set_id(goods->item_id);
-  server.Ask<Resshoppropinfo_Pb>(216, request, [&pack, goodsId](const Resshoppropinfo_Pb& stock) {
+  server.Ask(Msg::Reqshoppropinfo, request, [&pack, goodsId](const Resshoppropinfo_Pb& stock) {
     const bool isStillShown = pack.Goods() && pack.Goods()->id == goodsId;
     if (isStillShown) pack.ShowStock(stock.max_num() - stock.num() < 1);
   });
@@ -148,7 +148,7 @@ void ScenePay::BuyPack(const VipPack& pack) {
   request.set_id(goods->id);
   request.set_num(1);
   request.set_type(ShopInfo::GetShopTypeByOfServer(goods->show_type));
-  server.Ask<Resshopbuy_Pb>(136, request, [this, goods = *goods](const Resshopbuy_Pb& reply) {
+  server.Ask(Msg::Reqshopbuy_Pb, request, [this, goods = *goods](const Resshopbuy_Pb& reply) {
     if (reply.is_ok() == 0) return;
     const PropInfo* row = Find<PropInfo>(goods.item_id);
     const Items bought{{row ? row->item_type : goods.item_type, goods.item_id, 1}};

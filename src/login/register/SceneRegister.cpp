@@ -37,9 +37,9 @@ void SceneRegister::OnInitDone() {
   OnButton("BtnRandomName", [this] { inputNickName->SetValue(GetRandomNickName()); });
   OnButton("BtnCreate", [this] { CheckName(); });
   OnButton("BtnRandom", [this] { StartRoll(); });
-  server.OnAny<Rescommon_Pb>(
-      13, [this](const Rescommon_Pb* reply) { TakeNameCheck(reply && reply->is_ok() == 1); });
-  server.OnAny<Rescommon_Pb>(11, [this](const Rescommon_Pb* reply, const Answer& answer) {
+  server.OnAny(Msg::Rescheckname_Pb,
+               [this](const Rescommon_Pb* reply) { TakeNameCheck(reply && reply->is_ok() == 1); });
+  server.OnAny(Msg::Resactivation_Pb, [this](const Rescommon_Pb* reply, const Answer& answer) {
     TakeActivation(reply, answer);
   });
 }
@@ -51,7 +51,7 @@ void SceneRegister::CheckName() {
   if (name.empty() || name == inputNickName->Prompt()) return;
   Reqcheckname_Pb question;
   question.set_name(name);
-  server.Send(12, question);
+  server.Send(Msg::Reqcheckname_Pb, question);
 }
 
 void SceneRegister::TakeNameCheck(bool isFree) {
@@ -139,7 +139,7 @@ void SceneRegister::ReqActivation(int country) {
   role.set_from(app.bundleId);
   role.set_mac(app.channelUidChecked);
   role.set_channel(app.gmChannel);
-  server.Send(10, role);
+  server.Send(Msg::Reqactivation_Pb, role);
 }
 
 void SceneRegister::TakeActivation(const Rescommon_Pb* reply, const Answer& answer) {

@@ -58,9 +58,8 @@ void PanelServerLogin::OnInitDone() {
     Close();
     SDKInterface::GetInstance().Logout(false);
   });
-  for (const int reply : {5, 467}) {
-    server.OnAny<Respassportlogin_Pb>(
-        reply, [this](const Respassportlogin_Pb* answer) { TakeLogin(answer); });
+  for (const auto reply : {Msg::Respassportlogin, Msg::Resnotuserlogin_Pb}) {
+    server.OnAny(reply, [this](const Respassportlogin_Pb* answer) { TakeLogin(answer); });
   }
 }
 
@@ -123,13 +122,13 @@ void PanelServerLogin::ReqLogin() {
     Reqnotuserlogin_Pb guest;
     guest.set_mac(app.channelUidChecked);
     guest.set_sid(app.zoneSName);
-    return server.Send(466, guest);
+    return server.Send(Msg::Reqnotuserlogin_Pb, guest);
   }
   Reqpassportlogin_Pb account;
   account.set_act(app.channelUidChecked);
   account.set_pwd(app.channelTokenChecked);
   account.set_sid(app.zoneSName);
-  server.Send(4, account);
+  server.Send(Msg::Reqpassportlogin, account);
 }
 
 void PanelServerLogin::TakeLogin(const Respassportlogin_Pb* reply) {

@@ -30,13 +30,14 @@ int CountToOpen(const PropModel& record) {
 
 BagBatch::BagBatch(Owner* owner) : owner(*owner) {
   // A refused record does not keep the others waiting.
-  server.OnAny<Ressellcom_Pb>(24, [this](const Ressellcom_Pb* sold, const Answer& answer) {
+  server.OnAny(Msg::Ressellitem_Pb, [this](const Ressellcom_Pb* sold, const Answer& answer) {
     const auto& asked = answer.Asked<Reqsellitem_Pb>();
     if (doing == Selling && sold) allMoney += prices[asked.id()] * asked.num();
     Answered(Selling);
   });
-  server.OnAny<Resstorageuse_Pb>(28, [this](const Resstorageuse_Pb*) { Answered(Opening); });
-  server.OnAny<Resdodecompose_Pb>(382, [this](const Resdodecompose_Pb*) { Answered(Decomposing); });
+  server.OnAny(Msg::Resstorageuse_Pb, [this](const Resstorageuse_Pb*) { Answered(Opening); });
+  server.OnAny(Msg::Resbatchsellitem_Pb,
+               [this](const Resdodecompose_Pb*) { Answered(Decomposing); });
 }
 
 int64_t BagBatch::Proceeds(const std::vector<int>& records, BagTab tab) {
@@ -101,7 +102,7 @@ bool BagBatch::SendSale(int id) {
   Reqsellitem_Pb request;
   request.set_id(id);
   request.set_num(record->item_num);
-  server.Send(23, request);
+  server.Send(Msg::Reqsellitem_Pb, request);
   return true;
 }
 
@@ -112,7 +113,7 @@ bool BagBatch::SendOpening(int id) {
   Reqstorageuse_Pb request;
   request.set_id(id);
   request.set_num(count);
-  server.Send(27, request);
+  server.Send(Msg::Reqstorageuse_Pb, request);
   return true;
 }
 

@@ -37,7 +37,7 @@ void PanelSelectUse::Take() {
   request.set_num(1);
   request.set_item_type(int(chosen.type));
   request.set_item_id(chosen.id);
-  server.Ask<Rescommon_Pb>(790, request, [this, chosen](const Rescommon_Pb& reply) {
+  server.Ask(Msg::Reqstorageuseselect_Pb, request, [this, chosen](const Rescommon_Pb& reply) {
     if (reply.is_ok() != 1) return;
     CreditPlayer({chosen}, {ItemType::GeneralSoul});
     ShowRewards({chosen});

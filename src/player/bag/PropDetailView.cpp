@@ -30,8 +30,8 @@ void LearnSpell(int id) {
 }  // namespace
 
 PropDetailView::PropDetailView() {
-  server.On<Ressellcom_Pb>(24, [] { Done(1300); });
-  server.On<Resstorageuse_Pb>(28, [this](const Resstorageuse_Pb& reply) { Used(reply); });
+  server.On(Msg::Ressellitem_Pb, [] { Done(1300); });
+  server.On(Msg::Resstorageuse_Pb, [this](const Resstorageuse_Pb& reply) { Used(reply); });
   auto& bag = GetModel<PropWarehouseModel>();
   On(bag.PropModelRemove, [this](const PropRecords& gone) {
     if (prop && std::ranges::count(gone, prop->id, &PropModel::id)) Close();

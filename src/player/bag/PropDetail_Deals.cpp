@@ -66,7 +66,7 @@ void PropDetail_Deals::Sell() {
 }
 
 void PropDetail_Deals::AskToSell(const std::string& question) {
-  Confirm(*this, question, [this, sale = Sale()] { server.Send(23, sale); });
+  Confirm(*this, question, [this, sale = Sale()] { server.Send(Msg::Reqsellitem_Pb, sale); });
 }
 
 Reqsellitem_Pb PropDetail_Deals::Sale() const {

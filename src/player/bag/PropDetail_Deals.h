@@ -26,7 +26,7 @@ class PropDetail_Deals : public PropDetail_Base {
   /// Asks first when the item is precious.
   virtual void Sell();
   void AskToSell(const std::string& question);
-  void SellAtOnce() { server.Send(23, Sale()); }
+  void SellAtOnce() { server.Send(Msg::Reqsellitem_Pb, Sale()); }
 
   static constexpr int kPrecious = 7;  // the quality from which on he is asked
 

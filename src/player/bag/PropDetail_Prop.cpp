@@ -9,7 +9,7 @@
 namespace game {
 
 PropDetail_Prop::PropDetail_Prop() {
-  server.On<Resstorageuse_Pb>(28, [this](const Resstorageuse_Pb&, const Answer& answer) {
+  server.On(Msg::Resstorageuse_Pb, [this](const Resstorageuse_Pb&, const Answer& answer) {
     Used(answer.Asked<Reqstorageuse_Pb>());
   });
 }
@@ -45,7 +45,7 @@ void PropDetail_Prop::Use() {
   Reqstorageuse_Pb request;
   request.set_id(prop->id);
   request.set_num(Num());
-  server.Send(27, request);
+  server.Send(Msg::Reqstorageuse_Pb, request);
 }
 
 void PropDetail_Prop::Used(const Reqstorageuse_Pb& asked) {

@@ -30,7 +30,7 @@ void PropDetail_Skin::NumChanged() {
 void PropDetail_Skin::Use() {
   Reqgeneralshape_Pb request;
   request.set_id(prop->id);
-  server.Send(210, request);
+  server.Send(Msg::ReqComposeShape, request);
 }
 
 }  // namespace game

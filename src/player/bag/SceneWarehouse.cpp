@@ -43,7 +43,7 @@ void SceneWarehouse::OnInitDone() {
   On(batch.finished, [this] { ShowTab(tab); });
 
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ShowList(); });
-  server.On<Rescommon_Pb>(892, [this] { Leave(); });  // a piece was set back
+  server.On(Msg::resresetnewequipment, [this] { Leave(); });  // a piece was set back
 }
 
 void SceneWarehouse::OnShowDone() {

@@ -13,7 +13,7 @@ void PanelGiftConvert::OnInitDone() {
   input->SetPrompt(Text(kPrompt));
   OnButton("BtnClose", [this] { Close(); });
   OnButton("BtnConvert", [this] { Submit(); });
-  server.On<Rescommon_Pb>(607, [this](auto& reply) {
+  server.On(Msg::Resuseexchange, [this](auto& reply) {
     if (reply.is_ok() != 1) return;  // it stays for another try
     Warn(kAccepted);
     Close();
@@ -22,7 +22,7 @@ void PanelGiftConvert::OnInitDone() {
 
 void PanelGiftConvert::Submit() {
   if (input->Value().empty()) return Warn(kNoCode);
-  server.Send(606, OnlyUid(input->Value()));
+  server.Send(Msg::Requseexchange, OnlyUid(input->Value()));
 }
 
 }  // namespace game

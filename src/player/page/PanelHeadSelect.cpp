@@ -14,8 +14,8 @@ enum HeadType { General = 1, Special = 2 };
 
 void PanelHeadSelect::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
-  server.On<Resuserallhead_Pb>(151, [this](auto& reply) { ShowHeads(reply); });
-  server.On<Rescommon_Pb>(153, [this](auto& reply, const Answer& answer) {
+  server.On(Msg::Resuserallhead_Pb, [this](auto& reply) { ShowHeads(reply); });
+  server.On(Msg::Ressetuserhead_Pb, [this](auto& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Reqsetuserhead_Pb>();
     if (reply.is_ok() == 1) SetHead(asked.id(), asked.type());
   });
@@ -23,13 +23,13 @@ void PanelHeadSelect::OnInitDone() {
     Reqsetuserhead_Pb chosen;
     chosen.set_id(head.id());
     chosen.set_type(head.isSpecial() ? Special : General);
-    server.Send(152, chosen);
+    server.Send(Msg::Reqsetuserhead_Pb, chosen);
   });
 }
 
 void PanelHeadSelect::OnSetArgs(const Args& args) {
   PanelBase::OnSetArgs(args);
-  server.Send(150);
+  server.Send(Msg::Requserallhead_Pb);
 }
 
 void PanelHeadSelect::ShowHeads(const Resuserallhead_Pb& reply) {

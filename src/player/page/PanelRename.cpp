@@ -35,7 +35,7 @@ void PanelRename::Submit() {
   if (input->Value().empty()) return Warn(kNoName);
   Reqcheckname_Pb asked;
   asked.set_name(input->Value());
-  server.Send(739, asked);
+  server.Send(Msg::Req_rename_Pb, asked);
 }
 
 }  // namespace game

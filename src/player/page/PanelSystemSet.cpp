@@ -20,10 +20,11 @@ void PanelSystemSet::OnInitDone() {
     setting.SetSceneEffect(!setting.SceneEffect());
     Show();
   });
-  OnButton("BtnFight", [this] { server.Send(745, OnlyId(setting.fightOpen ? 0 : 1)); });
+  OnButton("BtnFight",
+           [this] { server.Send(Msg::Reqsetuserstudy, OnlyId(setting.fightOpen ? 0 : 1)); });
   OnButton("BtnClose", [this] { Close(); });
 
-  server.On<Rescommon_Pb>(746, [this](auto& reply, const Answer& answer) {
+  server.On(Msg::Ressetuserstudy, [this](auto& reply, const Answer& answer) {
     if (reply.is_ok() != 1) return;
     setting.fightOpen = answer.Asked<Reqonlyidint_Pb>().id() == 1;
     Show();

@@ -12,7 +12,7 @@ using namespace engine;
 /// the one before. It ends with its owner.
 ///
 ///     series.Start(chosen, {.send = [this](int id) { return Sell(id); }, .end = [this] { ... }});
-///     server.On<Ressellcom_Pb>(24, [this](auto&) { series.Next(); });
+///     server.On(Msg::Ressellitem_Pb, [this](auto&) { series.Next(); });
 class SendSeries {
  public:
   struct Steps {

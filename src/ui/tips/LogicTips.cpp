@@ -17,7 +17,6 @@ namespace game {
 namespace {
 
 constexpr double kToastGap = 0.7;
-constexpr int kErrorReply = 2, kReportReply = 3, kServerStopReply = 608;
 constexpr int kLoggedInElsewhere = 4, kLoginExpired = 159;  // reports after which nothing goes on
 constexpr int kQuitText = 1114, kServerStopText = 1280, kLoginAgainText = 1281;
 constexpr float kBusyShowTime = 0.5f;
@@ -34,18 +33,18 @@ View& MakeOnTipsLayer(const char* name) {
 }  // namespace
 
 LogicTips::LogicTips() {
-  server.On<Reserror_Pb>(kErrorReply, [this](const Reserror_Pb& error) {
+  server.On(Msg::Reserror_Pb, [this](const Reserror_Pb& error) {
     if (AppData::Get().debugMode) AddTips(error.reportmsg(), TipsType::Warning);
     Log::Error(Format("前端或后端程序逻辑错误！,Reserror_Pb->id:{0},reserror:{1}", error.id(),
                       error.reportmsg()));
   });
-  server.On<Resreport_Pb>(kReportReply, [this](const Resreport_Pb& report) {
+  server.On(Msg::Resreport_Pb, [this](const Resreport_Pb& report) {
     Log::Warn(Format("resreport->id:{0},reportMsg:{1}resreport.serial:{2}", report.id(),
                      report.reportmsg(), report.serial()));
     if (const auto key = ParseInt(report.reportmsg()))
       ShowReport(*key, {report.args().begin(), report.args().end()});
   });
-  server.On<Rescommon_Pb>(kServerStopReply, [](const Rescommon_Pb& stop) {
+  server.On(Msg::ResServerStop, [](const Rescommon_Pb& stop) {
     const std::string moment = LocalDate(UnixSeconds(stop.is_ok()), "yyyy/MM/dd HH:mm:ss");
     PanelMgr::GetInstance().Alert(Text(kServerStopText, moment), Text(kQuitText), true,
                                   [] { Service<WayOut>().quit(); }, {});
