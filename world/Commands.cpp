@@ -105,6 +105,7 @@ void Command(LocalWorld& world, PlayLine& line) {
 void AddWorldSteps(Play& play, LocalWorld& world) {
   world.FollowEngine();
   play.HoldWhile([&world] { return world.UnderWay(); });
+  play.errors.TolerateWhile([&world] { return world.IsInTrouble(); });
   // A frame first, so that what the client has asked for before is answered by then.
   play.AddStep("server", [&](PlayLine& line) {
     play.Frame();

@@ -92,6 +92,12 @@ void LocalWorld::Slow(double seconds) { servers->realm->trouble.Slow(seconds); }
 void LocalWorld::TalkNonsense() { servers->realm->trouble.TalkNonsense(); }
 void LocalWorld::FallSilent() { servers->realm->trouble.FallSilent(); }
 
+bool LocalWorld::IsInTrouble() const {
+  bool isStopped = false;
+  servers->Each("", [&](auto& one) { isStopped |= !one.IsOpen(); });
+  return isStopped || servers->realm->trouble.SpoilsAnswers();
+}
+
 void LocalWorld::Push(int id, const std::string& text) { servers->game.Push(id, text); }
 void LocalWorld::PushWar(int id, const std::string& text) { servers->war.Push(id, text); }
 void LocalWorld::Chat(const std::string& line) { servers->realm->chat.Say(line); }

@@ -40,6 +40,8 @@ class LocalWorld {
   void Slow(double seconds);
   void TalkNonsense();
   void FallSilent();
+  /// Whether a server is stopped, silent or talks nonsense.
+  bool IsInTrouble() const;
 
   /// The next reply of the game server also carries this message, written as the answers are. What
   /// it says of the player is so from then on.

@@ -54,7 +54,7 @@ const char* Options::Help() {
          "  --gallery         the pages that show what the engine can do\n"
          "  --play FILE       plays a script of clicks, then ends with 0 when every step held\n"
          "  --tour            plays the script that shows the game\n"
-         "  --pictures FOLDER where the pictures of a play go\n"
+         "  --pictures FOLDER where the pictures of a play go; without it none are painted\n"
          "  --headless        without a window; for plays\n"
          "  --data FOLDER     keeps settings and downloads there\n"
          "  --window WxH      the size of the window, 1136x640 unless set\n";

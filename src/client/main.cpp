@@ -3,17 +3,19 @@
 #include <cstdio>
 
 #include "app/assets/Bundle.h"
+#include "app/log/Debugger.h"
 #include "app/sound/SoundMgr.h"
 #include "app/start/StartFile.h"
 #include "app/start/SystemSetting.h"
 #include "client/Components.h"
-#include "client/GameSteps.h"
+#include "client/play/GameSteps.h"
 #include "client/Options.h"
 #include "client/Prepare.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
+#include "engine/host/DesktopHost.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Play.h"
 #include "engine/play/PlayLine.h"
@@ -59,8 +61,14 @@ void ShowWindow(const Options& options) {
   }
 }
 
-int RunPlay(const Options& options, LocalWorld* world, PassingFolder* folder) {
-  Play play;
+/// The desktop of a play, which clicks on everything: no browser opens and no reminder shows.
+class UndisturbedDesktop final : public DesktopHost {
+  void CopyText(const std::string&) override {}
+  void Browse(const std::string&) override {}
+  void Notify(const std::string&, const std::string&) override {}
+};
+
+int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder* folder) {
   if (world) {
     AddWorldSteps(play, *world);
     AddGameSteps(play, *world);
@@ -124,17 +132,24 @@ int Run(Options options) {
   if (!options.data.empty()) Folders::SetData(options.data);
 
   Engine engine;
+  std::optional<Play> play;  // before all else, so that errors of the start fail it too
+  if (plays) {
+    play.emplace();
+    Debugger::WriteAllErrors();
+    Host::Use(std::make_unique<UndisturbedDesktop>());
+  }
   AddComponents(engine.Types());
   ShowWindow(options);
   std::optional<LocalWorld> world;  // the servers that the game is played on
   Begin(options, world);
   int status = 0;
   if (plays) {
-    status = RunPlay(options, world ? &*world : nullptr, folder ? &*folder : nullptr);
+    status = RunPlay(*play, options, world ? &*world : nullptr, folder ? &*folder : nullptr);
   } else {
     WindowLoop().Run();
   }
   engine.End();
+  if (play) play->errors.Check();
   return status;
 }
 

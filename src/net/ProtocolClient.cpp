@@ -109,7 +109,7 @@ void ProtocolClient::Finish(int serial, const WebAnswer& answer) {
 
   std::erase_if(questions, [&](Question& question) {
     if (question.exchange != requester.exchange) return false;
-    question.subscription.End();
+    if (!observer) question.subscription.End();
     return true;
   });
 }
@@ -124,13 +124,19 @@ void ProtocolClient::SendNextQueued(const ProtocolInfo& info) {
 
 void ProtocolClient::Deliver(const Requester& requester, int id,
                              std::shared_ptr<const Message> message) {
-  const auto listeners = registers.find(id);
-  if (listeners == registers.end()) return;
-  listeners->second.Raise(
-      {id, std::move(message), requester.body, requester.followData, requester.exchange});
+  const Answer answer{id, std::move(message), requester.body, requester.followData,
+                      requester.exchange};
+  if (observer) observer->Delivering(answer);
+  Repeat(answer);
+}
+
+void ProtocolClient::Repeat(const Answer& answer) {
+  const auto listeners = registers.find(answer.id);
+  if (listeners != registers.end()) listeners->second.Raise(answer);
 }
 
 Subscription ProtocolClient::Listen(Referable& owner, int resId, Handler handler) {
+  if (observer) observer->Listening(owner, resId);
   return registers[resId].Add(owner, std::move(handler));
 }
 

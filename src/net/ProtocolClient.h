@@ -37,6 +37,17 @@ class ProtocolClient {
   /// Forgets all listeners and requests, for the next login; serial numbers begin anew.
   void Destroy();
 
+  /// Lets a play see who listens and what arrives, so that it can repeat answers in changed form.
+  struct Observer : Referable {
+    virtual void Listening(Referable& owner, int resId) = 0;
+    virtual void Delivering(const Answer& answer) = 0;
+  };
+  /// While there is one, `ListenOnce` also hears the repetitions of its answer.
+  Ref<Observer> observer;
+  /// Tells the listeners of this answer's number, as if it had just arrived.
+  void Repeat(const Answer& answer);
+  const ProtocolInfoList& Table() const { return table; }
+
  protected:
   ProtocolClient(const char* name, const char* table) : name(name), table(table) {}
   ~ProtocolClient() = default;

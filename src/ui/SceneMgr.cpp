@@ -29,6 +29,11 @@ void SceneMgr::SwitchingToPrevScene() {
   OnSwitchingSceneHandler.Raise(from, back->sceneType);
 }
 
+void SceneMgr::GoBackAlong(BackStack way) {
+  history = std::move(way);
+  SwitchingToPrevScene();
+}
+
 void SceneMgr::HideCurrentScene() {
   const Ref<SceneBase> leaving = current;
   if (!leaving) return;

@@ -13,6 +13,8 @@ class SceneMgr : public Owner {
 
   void SwitchingScene(SceneType target, const Args& args = {});
   void SwitchingToPrevScene();
+  /// Replaces the history and goes back to its last scene, even if that is the current one.
+  void GoBackAlong(BackStack way);
   Ref<SceneBase> GetScene(SceneType type) const;
   Ref<SceneBase> Current() const { return current; }
   const BackStack& History() const { return history; }

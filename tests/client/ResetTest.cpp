@@ -17,7 +17,6 @@ class ResetTest : public AppTest {
     AddComponents(game.Types());
     USceneMain::Begin(PrepareGame(world));
     AddWorldSteps(play, *world);
-    play.pictures = data.Path();
   }
   void Play(const std::string& steps) {
     const std::string file = data.Path() + "/steps.play";

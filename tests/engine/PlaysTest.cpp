@@ -20,7 +20,8 @@ class PlaysTest : public TouchTest {
   /// The reason for which a step failed.
   std::string Failure(const std::string& step) {
     EXPECT_FALSE(Run(step)) << step;
-    const std::string line = TakeErrors().at(0), begin = "\"" + step + "\" failed: ";
+    const std::vector<std::string> lines = TakeErrors();
+    const std::string line = lines.empty() ? "" : lines.back(), begin = "\"" + step + "\" failed: ";
     return line.starts_with(begin) ? line.substr(begin.size()) : line;
   }
 
@@ -107,6 +108,41 @@ TEST_F(PlaysTest, TellsWhyAStepFailed) {
   EXPECT_TRUE(std::filesystem::exists(folder.Path() + "/test-failed.png"));
   EXPECT_FALSE(play.Run("nowhere.play"));
   EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(PlaysTest, AHandlerThatThrowsFailsThePlay) {
+  PointerEvents::Of(MakeBlock("Button", {}, {100, 60})).onClick = [] {
+    throw std::runtime_error("out of arrows");
+  };
+  EXPECT_THAT(Failure("click Button"), testing::HasSubstr("unexpected exception"));
+  EXPECT_TRUE(Run("expect of arrows\nclick Button"));
+  play.errors.TolerateWhile([] { return true; });
+  EXPECT_THAT(Failure("click Button"), testing::HasSubstr("out of arrows"));
+}
+
+TEST_F(PlaysTest, AnErrorLineFailsThePlayUnlessExpectedOrTolerated) {
+  bool isInTrouble = false;
+  play.errors.TolerateWhile([&] { return isInTrouble; });
+  play.AddStep("trouble", [&](PlayLine& line) { isInTrouble = line.Word() == "on"; });
+  play.AddStep("error", [](PlayLine& line) { Log::Error(line.Rest()); });
+  play.AddStep("thread", [](PlayLine&) { std::thread([] { Log::Error("far"); }).join(); });
+  play.AddStep("warning", [](PlayLine&) { Log::Warn("careful"); });
+  const std::pair<const char*, bool> cases[] = {
+      {"warning", true},
+      {"error no rice", false},
+      {"thread", false},
+      {"expect rice\nerror no rice\nerror no rice", true},
+      {"expect rice\nerror no rice\nerror no salt", false},
+      {"error no rice\nexpect rice", false},
+      {"expect rice", false},
+      {"trouble on\nerror no rice\ntrouble off", true},
+      {"trouble on\ntrouble off\nerror no rice", false},
+  };
+  for (const auto& [steps, holds] : cases) EXPECT_EQ(Run(steps), holds) << steps;
+
+  Log::Error("before the first step");
+  EXPECT_FALSE(Run("pass 0"));
+  TakeErrors();
 }
 
 TEST_F(PlaysTest, TimeStandsStillForWhatIsUnderWay) {

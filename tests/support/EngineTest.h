@@ -35,6 +35,7 @@ class EngineTest : public testing::Test {
   }
   void TearDown() override {
     game.End();  // while what the objects point at still stands
+    Log::DeliverFromThreads();
     EXPECT_EQ(errors, std::vector<std::string>()) << "the log holds errors";
   }
 

@@ -21,6 +21,7 @@ class ChatServer {
   int PortNumber() const { return port.Number(); }
   void Open();
   void Close();
+  bool IsOpen() const { return thread.joinable(); }
 
   /// The key with which a player shows who he is.
   std::string NewKey(const std::string& uid);

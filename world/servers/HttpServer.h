@@ -38,6 +38,7 @@ class HttpServer {
   std::string Address() const { return "127.0.0.1:" + std::to_string(port.Number()); }
   void Open();
   void Close();  // visitors are refused, those inside are thrown out
+  bool IsOpen() const { return daemon != nullptr; }
 
  private:
   struct Calls;

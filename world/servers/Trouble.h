@@ -17,6 +17,7 @@ class Trouble {
   void TalkNonsense() { nonsense = true; }
   void FallSilent() { silent = true; }
   bool IsSilent() const { return silent; }
+  bool SpoilsAnswers() const { return silent || nonsense; }
   /// Who waits in silence then finds the line dead.
   void End();
 

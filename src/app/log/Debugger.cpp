@@ -9,6 +9,7 @@ namespace {
 
 bool isOn = false;                           // in debug mode alone
 std::set<std::string, std::less<>> filters;  // empty outside debug mode
+bool writesAllErrors = false;
 
 }  // namespace
 
@@ -21,6 +22,8 @@ void Debugger::Configure(bool debugMode, std::string_view loggerFilters) {
   }
 }
 
+void Debugger::WriteAllErrors() { writesAllErrors = true; }
+
 bool Debugger::Writes(std::string_view key) { return filters.contains(key); }
 
 void Debugger::Logger(std::string_view text, Place place) {
@@ -30,7 +33,7 @@ void Debugger::LoggerWarning(std::string_view text, Place place) {
   if (isOn) engine::Log::Warn(text, place);
 }
 void Debugger::LoggerError(std::string_view text, Place place) {
-  if (isOn) engine::Log::Error(text, place);
+  if (isOn || writesAllErrors) engine::Log::Error(text, place);
 }
 
 void Debugger::LogAddKey(std::string_view key, std::string_view text, Place place) {
@@ -40,7 +43,7 @@ void Debugger::LogWarningAddKey(std::string_view key, std::string_view text, Pla
   if (Writes(key)) LoggerWarning(text, place);
 }
 void Debugger::LogErrorAddKey(std::string_view key, std::string_view text, Place place) {
-  if (Writes(key)) LoggerError(text, place);
+  if (Writes(key) || writesAllErrors) LoggerError(text, place);
 }
 
 void Debugger::Log(std::string_view text, Place place) { LogAddKey("Default", text, place); }

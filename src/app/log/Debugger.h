@@ -39,6 +39,8 @@ class Debugger {
 
   /// Called once at the start. Outside debug mode no key counts.
   static void Configure(bool debugMode, std::string_view loggerFilters);
+  /// Errors are written in any mode and under any key from now on, so that plays fail on them.
+  static void WriteAllErrors();
 };
 
 }  // namespace game

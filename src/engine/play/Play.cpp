@@ -32,22 +32,34 @@ bool Play::Run(const std::string& file) {
     Log::Error("there is no play " + file);
     return false;
   }
-  std::string text;
-  for (int line = 1; std::getline(script, text); ++line) {
-    try {
+  hangWatch.emplace();
+  int line = 0;
+  bool held = true;
+  try {
+    for (std::string text; std::getline(script, text);) {
+      ++line;
       RunLine(text);
-    } catch (const std::exception& failure) {
-      const std::string place = file + ":" + std::to_string(line);
-      Log::Add({LogLevel::Error, "\"" + text + "\" failed: " + failure.what(), place});
-      Guarded([&] { Shoot(std::filesystem::path(file).stem().string() + "-failed"); },
-              [] { return "the picture of the failure"; });
-      return false;
     }
+    runningStep = "the end of the play";
+    errors.Check();
+    errors.CheckExpected();
+  } catch (const std::exception& failure) {
+    held = false;
+    const std::string part = runningPart.empty() ? "" : " at " + runningPart;
+    Log::Add({LogLevel::Error, runningStep + " failed" + part + ": " + failure.what(),
+              file + ":" + std::to_string(line)});
+    Guarded([&] { Shoot(std::filesystem::path(file).stem().string() + "-failed"); },
+            [] { return "the picture of the failure"; });
   }
-  return true;
+  errors.Clear();
+  hangWatch.reset();
+  return held;
 }
 
 void Play::RunLine(const std::string& text) {
+  runningStep = "\"" + text + "\"";
+  runningPart.clear();
+  HangWatch::Describe(runningStep);
   PlayLine line(text);
   if (line.IsOver()) return;
   const std::string name = line.Word();
@@ -55,10 +67,19 @@ void Play::RunLine(const std::string& text) {
   if (step == steps.end()) throw PlayFailure("there is no step \"" + name + "\"");
   step->second(line);
   line.End();
+  // The first lines of a play may announce several errors of the client's start.
+  if (name != "expect") Doing("");
+}
+
+void Play::Doing(std::string part) {
+  errors.Check();
+  runningPart = std::move(part);
+  HangWatch::Describe(runningStep + " at " + runningPart);
 }
 
 void Play::Frame() {
   WaitForOutside();
+  if (hangWatch) hangWatch->Feed();
   Engine::Get().Step(kFrame);
   if (afterFrame) afterFrame();
 }
@@ -95,6 +116,7 @@ bool Play::Until(const std::function<bool()>& test, double seconds) {
 }
 
 void Play::Shoot(const std::string& name) {
+  if (pictures.empty()) return Service<Drawing>().Prepare();
   const std::string png = Service<Drawing>().Picture();
   if (png.empty()) throw PlayFailure("this machine draws no pictures");
   std::filesystem::create_directories(pictures);

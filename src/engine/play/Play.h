@@ -1,10 +1,13 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/objects/Object.h"
+#include "engine/play/ErrorWatch.h"
+#include "engine/play/HangWatch.h"
 #include "engine/play/PlayLine.h"
 
 namespace engine {
@@ -17,7 +20,11 @@ class Play {
   using Step = std::function<void(PlayLine& line)>;
 
   /// Sets the device's clock, its zone and the random source to where every play begins.
+  /// Errors count from here on.
   Play();
+
+  /// How long a step waits for what has to come, in seconds of the game.
+  static constexpr double kPatience = 30;
 
   void AddStep(const std::string& name, Step step) { steps[name] = std::move(step); }
 
@@ -25,15 +32,18 @@ class Play {
   /// outside that a player would not wait for. A delay made on purpose counts -1.
   void HoldWhile(std::function<int()> underWay) { holds.push_back(std::move(underWay)); }
 
-  /// Where `shot` and a failure put their pictures.
-  std::string pictures = ".";
+  /// Where `shot` and a failure put their pictures. Empty: nothing is painted.
+  std::string pictures;
+  ErrorWatch errors;
+  /// Whether an object that is shown is still on its way in; `wait` waits that out.
+  std::function<bool(const Object&)> isArriving = [](const Object&) { return false; };
   /// Ends the client in the midst of its work.
   std::function<void()> kill;
   /// Called after each frame: a window that a person watches slows the play down here.
   std::function<void()> afterFrame;
 
-  /// Whether every step held. Otherwise the log has the line and the reason, and there is a
-  /// picture.
+  /// Returns whether every step held and no unexpected error was logged. Otherwise the log has the
+  /// line and the reason, and there is a picture.
   bool Run(const std::string& file);
 
   // --- For steps
@@ -43,6 +53,9 @@ class Play {
   /// Lets time pass until the test holds, but no longer than so many seconds of the game.
   bool Until(const std::function<bool()>& test, double seconds);
   void Shoot(const std::string& name);
+  /// Says what a step of many parts does next, for the message of a failure. Fails first if the
+  /// part before has logged an error.
+  void Doing(std::string part);
 
  private:
   void AddSteps();
@@ -51,6 +64,8 @@ class Play {
 
   std::map<std::string, Step> steps;
   std::vector<std::function<int()>> holds;
+  std::string runningStep, runningPart;
+  std::optional<HangWatch> hangWatch;  // while it runs
 };
 
 }  // namespace engine

@@ -8,7 +8,6 @@
 namespace engine {
 namespace {
 
-constexpr double kPatience = 30;
 // A player waits without a thought while a dialog opens or a text catches up with his click.
 constexpr double kShortPatience = 1;
 
@@ -49,6 +48,10 @@ void Play::AddSteps() {
     const std::string name = line.Word();
     const auto isShown = [&] { return bool(SeekShown(name)); };
     if (!Until(isShown, line.Number(kPatience))) throw PlayFailure(WhyNotShown(name));
+    const Ref<Object> object = SeekShown(name);
+    if (!Until([&] { return !object || !isArriving(*object); }, kPatience)) {
+      throw PlayFailure(name + " does not finish opening");
+    }
   });
   AddStep("gone", [this](PlayLine& line) {
     const std::string name = line.Word();
@@ -89,8 +92,16 @@ void Play::AddSteps() {
     }
   });
 
+  AddStep("expect", [this](PlayLine& line) {
+    if (line.IsOver()) throw PlayFailure("a part of the error's text is missing");
+    errors.Expect(line.Rest());
+  });
+
   AddStep("shot", [this](PlayLine& line) { Shoot(line.Word()); });
-  AddStep("kill", [this](PlayLine&) { kill ? kill() : std::_Exit(0); });
+  AddStep("kill", [this](PlayLine&) {
+    errors.CheckExpected();
+    kill ? kill() : std::_Exit(0);
+  });
 }
 
 }  // namespace engine

@@ -97,7 +97,10 @@ void Label::LayOut() {
       break;
     case Overflow::Cut: {
       const size_t fitting = size_t(std::max(float(room.y) / layout.lineHeight, 1.0f));
-      if (layout.lines.size() > fitting) layout.lines.resize(fitting);
+      if (layout.lines.size() > fitting) {
+        layout.lines.resize(fitting);
+        layout.isCut = true;
+      }
       Resize(room.x, room.y);
       break;
     }
@@ -118,6 +121,13 @@ Vector2 Label::LineStart(size_t line) const {
   return {rect.x + (rect.width - layout.lines[line].width) * float(column) / 2,
           rect.y + rect.height - (rect.height - layout.Height()) * float(row) / 2 -
               layout.lineHeight * float(line)};
+}
+
+Rect Label::WordsRect() const {
+  if (layout.lines.empty()) return {};
+  const auto widest = std::ranges::max_element(layout.lines, {}, &TextLayout::Line::width);
+  return {LineStart(size_t(widest - layout.lines.begin())).x, LineStart(0).y - layout.Height(),
+          widest->width, layout.Height()};
 }
 
 std::optional<std::string> Label::LinkAt(Vector2 local) const {

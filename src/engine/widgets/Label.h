@@ -61,6 +61,14 @@ class Label : public Widget {
   /// Where a letter begins, or the text ends: the middle of its left side, in the label's space.
   Vector2 PlaceOf(size_t letter) const;
 
+  /// The box around the lines that are shown, in the label's space.
+  Rect WordsRect() const;
+  /// Whether a part of the text is left out for lack of room.
+  bool IsCut() const { return layout.isCut; }
+  /// The font size after shrinking.
+  int ShownSize() const { return shownSize; }
+  const TextLayout& Layout() const { return layout; }
+
   /// The size that a text would have, without setting it.
   Vector2 Measure(const std::string& text) const;
 

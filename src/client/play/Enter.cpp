@@ -1,0 +1,114 @@
+#include "client/play/Enter.h"
+
+#include "app/assets/Bundle.h"
+#include "app/device/Identity.h"
+#include "app/start/AppData.h"
+#include "app/start/SystemSetting.h"
+#include "app/start/USceneMain.h"
+#include "client/play/Stage.h"
+#include "engine/play/Play.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Resources.h"
+#include "login/enter/Entrance.h"
+#include "login/model/SDKInterface.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Login.pb.h"
+#include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
+#include "ui/common/Screens.h"
+#include "world/LocalWorld.h"
+
+namespace game {
+namespace {
+
+void Await(Play& play, const std::function<bool()>& test, const std::string& otherwise) {
+  if (!play.Until(test, Play::kPatience)) throw PlayFailure(otherwise);
+}
+
+template <class Body, class Reply>
+Reply AwaitReply(Play& play, RequestId<GameServer, Body, Reply> request, const Body& body) {
+  Owner asker;
+  ServerLink server{&asker};
+  std::optional<Reply> got;
+  server.Ask(request, body, [&](const Reply& reply) { got = reply; });
+  Await(
+      play, [&] { return got.has_value(); }, "there was no answer to " + body.GetTypeName());
+  return *got;
+}
+
+void LogOut(Play& play) {
+  USceneMain::Instance()->ResetLogin(false);
+  Await(
+      play, [] { return !IsInGame(); }, "the logout does not end");
+}
+
+/// Leaves the client as the first screens would: with its tables, settings and toasts.
+void SkipTheRoadIn() {
+  PanelMgr::GetInstance().Reset();
+  SceneMgr::GetInstance().Reset();
+  if (!Bundle::PackAll(Resources::Folder() + "/../world/tables", Folders::Bundles())) {
+    throw PlayFailure("cannot write to " + Folders::Bundles());
+  }
+  SystemSetting::Get().GetSystemSet();
+  BeginTips();
+}
+
+void LogInAsGuest(Play& play, const LocalWorld& world) {
+  AppData& app = AppData::Get();
+  app.channelAccount = app.channelUid = app.channelUidChecked = PhysicalNetworkInterface::Mac();
+  app.zoneId = "1";
+  app.zoneSName = "s1";
+  app.zoneName = "桃园结义";
+  app.zoneUrl = GameServer::GetInstance().url = world.GameUrl();
+  SDKInterface& channel = SDKInterface::GetInstance();
+  channel.inited = channel.logined = true;
+
+  Reqnotuserlogin_Pb guest;
+  guest.set_mac(app.channelUidChecked);
+  guest.set_sid(app.zoneSName);
+  app.sess_id = AwaitReply(play, Msg::Reqnotuserlogin_Pb, guest).sess_id();
+}
+
+bool HasRole(Play& play) {
+  Reqperson_Pb question;
+  question.set_account(AppData::Get().channelUidChecked);
+  return !AwaitReply(play, Msg::Reqperson_Pb, question).person().empty();
+}
+
+void CreateRole(Play& play) {
+  const AppData& app = AppData::Get();
+  Reqactivation_Pb role;
+  role.set_name("龙战于野");
+  role.set_country(2);
+  role.set_from(app.bundleId);
+  role.set_mac(app.channelUidChecked);
+  role.set_channel(app.gmChannel);
+  if (AwaitReply(play, Msg::Reqactivation_Pb, role).is_ok() != 1) {
+    throw PlayFailure("the world refuses the new role");
+  }
+}
+
+void RunEntrance(Play& play) {
+  PanelMgr& dialogs = PanelMgr::GetInstance();
+  Open(PanelName::PanelReadyGo, false);
+  Await(
+      play, [&] { return !dialogs.GetPanelExist(PanelName::PanelReadyGo); },
+      "the preload does not end");
+  AwaitCalm(play);
+  if (Entrance::Get().isGuideRunning()) return;
+  for (const Ref<PanelBase>& dialog : dialogs.GetOpenedPanels()) {
+    if (dialog) dialog->CloseImmediate();
+  }
+}
+
+}  // namespace
+
+void Enter(Play& play, LocalWorld& world) {
+  if (IsInGame()) LogOut(play);
+  SkipTheRoadIn();
+  LogInAsGuest(play, world);
+  if (!HasRole(play)) CreateRole(play);
+  RunEntrance(play);
+}
+
+}  // namespace game
