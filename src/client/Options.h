@@ -5,12 +5,12 @@ namespace game {
 
 /// What the command line asks of the client.
 struct Options {
-  std::string play;            // a script to play instead of waiting for a person
-  std::string pictures;  // where its pictures go; empty = none are painted
-  std::string data;            // settings and downloads; empty = the player's own
-  bool headless = false;       // no window
-  bool gallery = false;        // the pages that show what the engine can do
-  bool tour = false;           // plays the script that shows the game
+  std::string play;       // a script to play instead of waiting for a person
+  std::string pictures;   // where its pictures go; empty = none are painted
+  std::string data;       // settings and downloads; empty = the player's own
+  bool headless = false;  // no window
+  bool gallery = false;   // the pages that show what the engine can do
+  bool tour = false;      // plays the script that shows the game
   int width = 1136, height = 640;
 
   /// Throws `std::invalid_argument` with a sentence for whoever typed it.

@@ -111,7 +111,8 @@ void Stage::RestoreDialogs() const {
   for (size_t i = shown.size(); i-- > kept;) {
     if (shown[i]) manager.DestroyPanel(shown[i]->PanelSign());
   }
-  for (size_t i = kept; i < dialogs.size(); ++i) manager.ShowPanel(dialogs[i].name, dialogs[i].args);
+  for (size_t i = kept; i < dialogs.size(); ++i)
+    manager.ShowPanel(dialogs[i].name, dialogs[i].args);
 }
 
 }  // namespace game
