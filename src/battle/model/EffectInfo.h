@@ -11,6 +11,9 @@ struct EffectInfo {
   int attachment = 0;       // an `AttachmentDef`
   float length = kSeconds;  // -1 = until it is taken away
 
+  /// The resource of an effect, which is also what its object is called.
+  static std::string GetEffectName(std::string_view path) { return "Effects/" + std::string(path); }
+
   void Parse(Columns& row) {
     const Fields fields(row.Inner(), ',');
     if (!fields.IsInt(1)) return row.Spoil("attachment", row.Inner());
