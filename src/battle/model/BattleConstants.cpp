@@ -47,7 +47,8 @@ BattleConstants::BattleConstants() {
   StarLimitTime3 = stars.Int(2);
   StarLimitTime2 = stars.Int(3);
 
-  for (const Fields& row : Fields::Entries(ClientConfig::GetString("leaderInitSkill"), ':', '|', 4)) {
+  for (const Fields& row :
+       Fields::Entries(ClientConfig::GetString("leaderInitSkill"), ':', '|', 4)) {
     leaderInitSkills.push_back({row.Int(0), row.Int(1), row.Int(2), row.Int(3)});
   }
 

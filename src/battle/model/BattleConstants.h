@@ -11,8 +11,8 @@ struct BattleConstants {
 
   // --- Damage and healing
 
-  float NormalCureK = 0;      // what a healer's normal attack heals, in times his attack
-  float HealAttackHpPrt = 0;  // he heals an ally whose life is below this share
+  float NormalCureK = 0;          // what a healer's normal attack heals, in times his attack
+  float HealAttackHpPrt = 0;      // he heals an ally whose life is below this share
   float ArmorK = 0, ResistK = 0;  // the resistance that halves the damage
   float BasicCirtDmgMultiPwr = 0, BasicBlockDmgMultiPwr = 0;
 

@@ -36,8 +36,8 @@ struct PersonEvents {
 
   // --- Life and spirit. `Be` events are the target's, `Create` events the creator's.
 
-  Event<int> HpAdd, HpSub;        // the amount, above 0
-  Event<int, int, int> HpChange;  // new minus old, new, old
+  Event<int> HpAdd, HpSub;                                // the amount, above 0
+  Event<int, int, int> HpChange;                          // new minus old, new, old
   Event<HpDamage&> BeHpDamageFront, CreateHpDamageFront;  // in this order, before it is applied
   Event<HpDamage&> BeHpDamageFrontLast, CreateHpDamageFrontLast;
   Event<HpDamage&> BeHpDamageBack, CreateHpDamageBack;

@@ -25,7 +25,8 @@ void PersonAttri::Write(PersonModel& model, PersonAttriKeyWrite key, float value
   if (!attribute) {
     return Debugger::LogError(Format("写属性时，Key无效！key={0},value={1}", key, value));
   }
-  if (attribute->IsWhole(key)) return model.SetPart(key, double(model.WholePart(key)) + ToInt32(value));
+  if (attribute->IsWhole(key))
+    return model.SetPart(key, double(model.WholePart(key)) + ToInt32(value));
   model.SetPart(key, model.Part(key) + value);
 }
 

@@ -144,11 +144,17 @@ void PersonModel::UpdateHpMax() {
 
 void PersonModel::SetCount(Condition condition, int count) {
   using Events = PersonModelEvents;
-  static constexpr Event<bool, bool> Events::*kNews[kConditions] = {
-      &Events::Invisible,         &Events::ForbidFind,       &Events::ForbidIdle,
-      &Events::ForbidMove,        &Events::ForbidAttack,     &Events::ForbidSkill,
-      &Events::ImmunePhysicalDamage, &Events::ImmuneMagicDamage, &Events::ImmuneHolyDamage,
-      &Events::ImmuneDebuff,      &Events::ImmuneControl};
+  static constexpr Event<bool, bool> Events::*kNews[kConditions] = {&Events::Invisible,
+                                                                    &Events::ForbidFind,
+                                                                    &Events::ForbidIdle,
+                                                                    &Events::ForbidMove,
+                                                                    &Events::ForbidAttack,
+                                                                    &Events::ForbidSkill,
+                                                                    &Events::ImmunePhysicalDamage,
+                                                                    &Events::ImmuneMagicDamage,
+                                                                    &Events::ImmuneHolyDamage,
+                                                                    &Events::ImmuneDebuff,
+                                                                    &Events::ImmuneControl};
   const bool before = Is(condition);
   counts[size_t(condition)] = count;
   if (Is(condition) != before) (PersonModelEvent.*kNews[size_t(condition)]).Raise(before, !before);

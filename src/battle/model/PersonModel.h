@@ -31,7 +31,8 @@ enum class Condition {
 inline constexpr int kConditions = 11;
 
 /// The numbers of one unit: who it is, its skills, its life and spirit, its attributes and what is
-/// forbidden to it. It changes only when it is told to, and raises an event where others must react.
+/// forbidden to it. It changes only when it is told to, and raises an event where others must
+/// react.
 class PersonModel {
  public:
   using Read = PersonAttriKeyRead;

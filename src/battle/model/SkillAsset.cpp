@@ -198,7 +198,7 @@ std::shared_ptr<SkillDetailInfo> SkillDetailInfo::Parse(const Xml& asset, int sk
       ++slot;
     }
     for (const SkillElement& buff : from.Children("buff")) {
-      skill->buffInfos.push_back(ReadSkillBuff(buff));
+      skill->buffInfos.push_back(std::make_shared<BuffInfo>(ReadSkillBuff(buff)));
     }
   } catch (const MalformedSkill& fault) {
     Log::Error(Format("the skill {0} cannot be used: {1}", from.Text("id"), fault.what()));

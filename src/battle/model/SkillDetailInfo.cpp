@@ -42,16 +42,16 @@ bool SkillDetailInfo::isActive2() const {
   return skillInfo() && skillInfo()->use_type == SkillType::Active2;
 }
 
-const BuffInfo* SkillDetailInfo::GetBuffInfo(int buffId) const {
+BuffRow SkillDetailInfo::GetBuffInfo(int buffId) const {
   const auto buff = std::ranges::find(buffInfos, buffId, &BuffInfo::id);
-  if (buff != buffInfos.end()) return &*buff;
+  if (buff != buffInfos.end()) return *buff;
   Debugger::LogError(Format("技能{0}中未找到Buff {1}", id, buffId));
   return nullptr;
 }
 
-std::optional<BuffInfo> SkillDetailInfo::GetNewBuffInfo(int buffId) const {
-  const BuffInfo* buff = GetBuffInfo(buffId);
-  return buff ? std::optional(*buff) : std::nullopt;
+std::shared_ptr<BuffInfo> SkillDetailInfo::GetNewBuffInfo(int buffId) const {
+  const BuffRow buff = GetBuffInfo(buffId);
+  return buff ? std::make_shared<BuffInfo>(*buff) : nullptr;
 }
 
 std::shared_ptr<SkillDetailInfo> SkillDetailInfoList::GetSkillDetailInfo(int skillId, int skillLv) {

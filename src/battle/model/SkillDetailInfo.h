@@ -153,6 +153,8 @@ struct BuffInfo {
   bool HasId(int buffId) const { return id == buffId || originalId == buffId; }
 };
 
+using BuffRow = std::shared_ptr<const BuffInfo>;
+
 /// One skill at one level. It always lies in a shared pointer.
 struct SkillDetailInfo : std::enable_shared_from_this<SkillDetailInfo> {
   static constexpr int kMultiples = 3;
@@ -161,7 +163,7 @@ struct SkillDetailInfo : std::enable_shared_from_this<SkillDetailInfo> {
   int skillLv = 0;
   SkillTriggerInfo triggerInfo;
   std::array<std::optional<SkillExeInfo>, kMultiples> exeInfos;  // for one, two and three balls
-  std::vector<BuffInfo> buffInfos;
+  std::vector<BuffRow> buffInfos;
 
   /// Returns the row of a cast with so many balls, or null.
   const SkillExeInfo* ExeInfo(int multiple) const;
@@ -176,9 +178,9 @@ struct SkillDetailInfo : std::enable_shared_from_this<SkillDetailInfo> {
   bool isActive1() const;  // the great skill, paid with spirit
   bool isActive2() const;  // the ball skill
 
-  /// Both log an unknown id. The second returns a copy that the caller may change.
-  const BuffInfo* GetBuffInfo(int buffId) const;
-  std::optional<BuffInfo> GetNewBuffInfo(int buffId) const;
+  /// Both log an unknown id and return null. The second returns a copy that the caller may change.
+  BuffRow GetBuffInfo(int buffId) const;
+  std::shared_ptr<BuffInfo> GetNewBuffInfo(int buffId) const;
 
   /// Returns null, and logs the reason, when the asset is malformed.
   static std::shared_ptr<SkillDetailInfo> Parse(const Xml& asset, int skillLv);
