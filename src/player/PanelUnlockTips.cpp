@@ -5,6 +5,12 @@
 #include "ui/common/LogicController.h"
 
 namespace game {
+namespace {
+
+constexpr TextId<1> kFeatureOpened{1289};
+constexpr TextId kOpensWhen{1293};
+
+}  // namespace
 
 void PanelUnlockTips::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
@@ -22,8 +28,8 @@ void PanelUnlockTips::OnSetArgs(const Args& args) {
   const bool leadsOn = isOpen && !feature->go.empty();
   picture->SetPath(Format("ImgUnlock/{0}", feature->pic));
   lock->SetSpriteName(isOpen ? "label_lock_2" : "label_lock_1");
-  words->SetText(isOpen ? Text(1289, feature->name)
-                        : Text(1293) + GetUnlockConditionDes(*feature, LevelAndStage));
+  words->SetText(isOpen ? Text(kFeatureOpened, feature->name)
+                        : Text(kOpensWhen) + GetUnlockConditionDes(*feature, LevelAndStage));
   btnGo->SetActive(leadsOn);
   Vector3 place = btnClose->Position();
   place.x = leadsOn ? -btnGo->Position().x : 0;

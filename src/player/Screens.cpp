@@ -17,12 +17,14 @@
 namespace game {
 namespace {
 
+constexpr TextId kLockedUntil{1293};
+
 /// Features with a picture are presented, others only say what they wait for.
 void ShowLockTip(const UnlockInfo& feature) {
   if (!feature.pic.empty()) {
     Open<PanelUnlockTips>(&feature);
   } else {
-    Warn(Text(1293) + GetUnlockConditionDes(feature, LevelAndStage));
+    Warn(Text(kLockedUntil) + GetUnlockConditionDes(feature, LevelAndStage));
   }
 }
 

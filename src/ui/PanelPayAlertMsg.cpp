@@ -6,7 +6,9 @@ namespace game {
 namespace {
 
 constexpr const char* currencyIcons[] = {"label_21_5", "label_21_6", "label_21_7"};
-constexpr int kPayOkText = 50, kCancelText = 51, kAmountText = 1283;
+constexpr TextId kPayOkText{50};
+constexpr TextId kCancelText{51};
+constexpr TextId<1> kAmountText{1283};
 constexpr float kLineGap = 10, kIconLift = 8;
 
 }  // namespace

@@ -21,22 +21,24 @@ TEST_F(TextsTest, NumberedTextsAreReadFromLines) {
   PutBundle("ClientDB", {{"localization.txt",
                           "// 1=no text\r\n\t12 = 攻击\\n=防御 \r\n=3\n4=\n -5=minus\nfive=x\n"
                           "6={0}天后{{\n7=old\n7=new\n  // 8=read like any other line"}});
-  EXPECT_EQ(Text(12), "攻击\n=防御");
-  EXPECT_EQ(Text(-5), "minus");
-  EXPECT_EQ(Text(6, 3), "3天后{");
-  EXPECT_EQ(Text(6), "{0}天后{{") << "without arguments a text is shown as it stands";
-  EXPECT_EQ(Text(7), "new");
+  EXPECT_EQ(TextOf(12), "攻击\n=防御");
+  EXPECT_EQ(TextOf(-5), "minus");
+  EXPECT_EQ(TextOf(6, 3), "3天后{");
+  EXPECT_EQ(TextOf(6), "{0}天后{{") << "without arguments a text is shown as it stands";
+  EXPECT_EQ(TextOf(7), "new");
   for (const int missing : {1, 3, 4, 8}) {
-    EXPECT_EQ(Text(missing),
+    EXPECT_EQ(TextOf(missing),
               "undefined error [" + std::to_string(missing) + "] in localization.xml");
   }
+  TextOf(8);
+  EXPECT_EQ(TakeErrors().size(), 4u) << "each missing text is one error";
   EXPECT_EQ(warnings, (std::vector<std::string>{"localization:6: \"five\" is no text number",
                                                 "重复定义,key=7",
                                                 "localization:10: \"// 8\" is no text number"}));
 }
 
 TEST_F(TextsTest, TextsThatAreDownloadedLaterAreReadThen) {
-  EXPECT_EQ(Text(1), "undefined error [1] in localization.xml");
+  EXPECT_EQ(TextOf(1), "undefined error [1] in localization.xml");
   TakeErrors();
   PutBundle("ClientDB", {{"localization.txt", "1=魏"}});
   EXPECT_EQ(CountryDef::GetCountryNameById(1), "魏");

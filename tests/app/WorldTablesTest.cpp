@@ -24,7 +24,7 @@ TEST_F(WorldTablesTest, SettingsAndTextsAreThere) {
   EXPECT_EQ(DBConfig::GetInt("max_lv"), 100);
   EXPECT_EQ(ClientConfig::GetFloat("NetworkBusyShowTime"), 0.5f);
   EXPECT_FALSE(ParseItems(DBConfig::GetString("first_buy_gold_reward")).empty());
-  EXPECT_EQ(Text(50), "确定");
+  EXPECT_EQ(TextOf(50), "确定");
 }
 
 }  // namespace

@@ -1,18 +1,18 @@
 #include "client/Components.h"
 #include "client/Screens.h"
 #include "engine/skins/Skin.h"
-#include "support/EngineTest.h"
+#include "support/AppTest.h"
 
 namespace game {
 namespace {
 
-using namespace engine;
-
 /// All classes that skins may use are known here.
-class SkinsTest : public EngineTest {
+class SkinsTest : public AppTest {
  protected:
   SkinsTest() {
     AddComponents(game.Types());
+    PutWorldTables();
+    Debugger::Configure(false, "");  // the gallery shows unknown items on purpose
     AddScreens(Screens::All());
   }
 };

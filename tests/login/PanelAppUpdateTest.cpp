@@ -46,7 +46,7 @@ TEST_F(PanelAppUpdateTest, WhoHasNoZoneReadsSo) {
     answer = {.body = "{}", .status = status};
     const Ref<PanelBase> zones = Open(PanelName::PanelServerLogin);
     Settle();
-    EXPECT_EQ(zones->skin()->Find("ServerName")->Get<Label>()->Text(), Text(1111)) << status;
+    EXPECT_EQ(zones->skin()->Find("ServerName")->Get<Label>()->Text(), TextOf(1111)) << status;
     PanelMgr::GetInstance().DestroyPanel(PanelName::PanelServerLogin);
   }
 }

@@ -64,7 +64,7 @@ class PanelReadyGoTest : public LoginTest {
 TEST_F(PanelReadyGoTest, LogsTheOneRoleInAndLetsThePlayerChooseAmongMore) {
   AnswerLogin(-1);
   AnswerRoles(1, {"r1"});
-  EXPECT_EQ(Open(), Text(1056));
+  EXPECT_EQ(Open(), TextOf(1056));
   EXPECT_THAT(Logins(), ElementsAre("r1"));
 
   AnswerRoles(1, {"r1", "r2", "r3"});
@@ -73,7 +73,7 @@ TEST_F(PanelReadyGoTest, LogsTheOneRoleInAndLetsThePlayerChooseAmongMore) {
   EXPECT_THAT(Logins(), ElementsAre("r1"));
 
   AnswerRoles(-1, {});
-  EXPECT_EQ(Open(), Text(1053));
+  EXPECT_EQ(Open(), TextOf(1053));
 }
 
 TEST_F(PanelReadyGoTest, SaysWhyALoginIsRefused) {
@@ -81,7 +81,7 @@ TEST_F(PanelReadyGoTest, SaysWhyALoginIsRefused) {
   const std::pair<int, int> cases[] = {{-1, 1056}, {-4, 1057}, {-5, 1058}, {-3, 1051}, {0, 1060}};
   for (const auto& [ret, text] : cases) {
     AnswerLogin(ret);
-    EXPECT_EQ(Open(), Text(text)) << ret;
+    EXPECT_EQ(Open(), TextOf(text)) << ret;
   }
 }
 
@@ -125,7 +125,7 @@ TEST_F(PanelReadyGoTest, LoadsWhatFeaturesHaveAndThenEnters) {
     finished();
     return Subscription();
   });
-  EXPECT_EQ(Open(), Text(1063));
+  EXPECT_EQ(Open(), TextOf(1063));
   Pass(1);
   EXPECT_THAT(loaded, ElementsAre("cards"));
   finishCards();

@@ -73,10 +73,10 @@ class PayTest : public ServerTest {
     return bought;
   }
   Object& Skin() { return *SceneMgr::GetInstance().Current()->skin(); }
-  std::string TextOf(const std::string& path) { return Skin().Find(path)->Get<Label>()->Text(); }
+  std::string WordsOf(const std::string& path) { return Skin().Find(path)->Get<Label>()->Text(); }
   std::string TextOfItem(int id, const std::string& label) {
     const std::string items = "PanelContent/PayPanel/PanelScrollView/ItemGroup/";
-    return TextOf(items + Format("{0}/{1}/", (id - 1) / 2, id) + label);
+    return WordsOf(items + Format("{0}/{1}/", (id - 1) / 2, id) + label);
   }
 
   std::vector<std::string> told;
@@ -133,10 +133,10 @@ TEST_F(PayTest, WhoHasTheCardForGoodNeedsNoOther) {
 TEST_F(PayTest, AnItemSaysWhatIsSpecialAboutIt) {
   user.privilege_30_time = int(ServerNow().value) + 36 * 3600;
   OpenPage(1);
-  EXPECT_EQ(TextOfItem(1, "content"), Text(2124, 60));
-  EXPECT_EQ(TextOfItem(1, "statusLab"), Text(2123)) << "not bought before";
-  EXPECT_EQ(TextOfItem(2, "statusLab"), Text(2126)) << "bought, so its own badge shows";
-  EXPECT_TRUE(TextOfItem(4, "content").ends_with("[-]" + Text(2127, 2)));
+  EXPECT_EQ(TextOfItem(1, "content"), TextOf(2124, 60));
+  EXPECT_EQ(TextOfItem(1, "statusLab"), TextOf(2123)) << "not bought before";
+  EXPECT_EQ(TextOfItem(2, "statusLab"), TextOf(2126)) << "bought, so its own badge shows";
+  EXPECT_TRUE(TextOfItem(4, "content").ends_with("[-]" + TextOf(2127, 2)));
 }
 
 TEST_F(PayTest, TheHeadShowsTheWayToTheNextLevel) {
@@ -148,9 +148,9 @@ TEST_F(PayTest, TheHeadShowsTheWayToTheNextLevel) {
     user.vipLv = one.level;
     user.vipExp = one.experience;
     OpenPage(0);
-    EXPECT_EQ(TextOf("PanelMain/Need/nextVip"), one.next);
-    EXPECT_EQ(TextOf("PanelMain/Need/Labelpay"), one.left);
-    EXPECT_EQ(TextOf("PanelMain/proprt"), one.progress);
+    EXPECT_EQ(WordsOf("PanelMain/Need/nextVip"), one.next);
+    EXPECT_EQ(WordsOf("PanelMain/Need/Labelpay"), one.left);
+    EXPECT_EQ(WordsOf("PanelMain/proprt"), one.progress);
     SceneMgr::GetInstance().Reset();
   }
 }
@@ -160,7 +160,7 @@ TEST_F(PayTest, TheLevelsEndWithTheFirstAndTheLast) {
   const auto turn = [this](const char* button) {
     hand.Click(button);
     Pass(0.2);
-    return TextOf("PanelContent/VipPanel/selectVip1");
+    return WordsOf("PanelContent/VipPanel/selectVip1");
   };
   EXPECT_EQ(turn("BtnPre"), "1");
   for (const char* level : {"2", "3", "4", "5", "5"}) EXPECT_EQ(turn("BtnNext"), level);

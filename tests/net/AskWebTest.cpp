@@ -28,8 +28,8 @@ class AskWebTest : public ServerTest {
   int AskMax(const std::string& address) {
     std::optional<int> max;
     asker.Start([&, address]() -> Routine {
-      const auto answer =
-          co_await AskWeb(address, {.failed = 1208, .empty = 1166, .withReason = true});
+      const auto answer = co_await AskWeb(
+          address, {.failed = TextId{1208}, .empty = TextId{1166}, .withReason = true});
       max = answer ? answer->Int("max") : -1;
     });
     EXPECT_TRUE(StepUntil([&] { return max.has_value(); }));
@@ -44,8 +44,8 @@ class AskWebTest : public ServerTest {
 TEST_F(AskWebTest, GivesTheAnswerOrTellsThePlayerWhyThereIsNone) {
   std::vector<std::string> told;
   std::string log;
-  asker.On(Service<WebTrouble>().onTrouble, [&](int text, const std::string& reason) {
-    told.push_back(std::to_string(text) + (reason.empty() ? "" : " with a reason"));
+  asker.On(Service<WebTrouble>().onTrouble, [&](TextId<> text, const std::string& reason) {
+    told.push_back(std::to_string(text.number) + (reason.empty() ? "" : " with a reason"));
   });
   asker.On(Log::OnLine(), [&](const LogLine& line) { log += line.text; });
 

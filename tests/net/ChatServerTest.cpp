@@ -153,7 +153,7 @@ class ChatLinkTest : public ServerTest {
  protected:
   ChatLinkTest() {
     AppData::Get().uid = "u1";
-    talker.On(link.onRefused, [this](int text) { refused.push_back(text); });
+    talker.On(link.onRefused, [this](TextId<> text) { refused.push_back(text.number); });
   }
   void Enter() {
     Reschatconfig_Pb config;

@@ -88,7 +88,7 @@ class BagTest : public ServerTest {
       StepUntilQuiet();  // an answer takes no time
     }
   }
-  std::string TextOf(const std::string& name) { return Shown(name).Get<Label>()->Text(); }
+  std::string WordsOf(const std::string& name) { return Shown(name).Get<Label>()->Text(); }
 
   TestInput hand;
 };
@@ -160,7 +160,7 @@ TEST_F(BagTest, SeveralKindsAreSoldOneAfterAnotherForOneSum) {
   EXPECT_TRUE(IsShown("PanelAlert")) << "one of them is precious";
   Click("BtnOK");
   Pass(0.3);
-  EXPECT_NE(TextOf("LabelText").find("61600"), std::string::npos) << TextOf("LabelText");
+  EXPECT_NE(WordsOf("LabelText").find("61600"), std::string::npos) << WordsOf("LabelText");
   EXPECT_TRUE(Asked(Msg::Reqsellitem_Pb).empty());
   Click("BtnOK");
   Pass(1.5);
@@ -169,7 +169,7 @@ TEST_F(BagTest, SeveralKindsAreSoldOneAfterAnotherForOneSum) {
   EXPECT_EQ(sales[0].id(), 23);
   EXPECT_EQ(sales[0].num(), 2);
   EXPECT_TRUE(IsShown("PanelCommonReward"));
-  EXPECT_EQ(TextOf("number"), "1600");
+  EXPECT_EQ(WordsOf("number"), "1600");
 }
 
 TEST_F(BagTest, AsManyChestsAreOpenedAsThereAreKeys) {
@@ -205,7 +205,7 @@ TEST_F(BagTest, APaneOffersWhatCanBeDone) {
   Click("23");
   EXPECT_EQ(Shown("Num").Get<Label>()->GetColor(), Color(1, 1, 1));
   Click("BtnCeiling");
-  EXPECT_EQ(TextOf("Num"), "3");
+  EXPECT_EQ(WordsOf("Num"), "3");
   EXPECT_EQ(Shown("Num").Get<Label>()->GetColor(), Color(1, 0, 0)) << "a key is missing";
   Click("BtnUse");
   EXPECT_EQ(QuickShop::asked, std::vector({304, 8, 1}));

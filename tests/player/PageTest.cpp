@@ -33,7 +33,7 @@ class PageTest : public ServerTest {
     RunUntil([&] { return panel->State() == PanelBase::STATE::Opened; }, 1);
     return *panel->skin();
   }
-  static std::string TextOf(const Object& skin, const char* path) {
+  static std::string WordsOf(const Object& skin, const char* path) {
     return skin.Find(path)->Get<Label>()->Text();
   }
   static std::string SpriteOf(const Object& skin, const char* path) {
@@ -56,7 +56,7 @@ TEST_F(PageTest, ThePageFollowsThePlayer) {
   user.headString = "g_41";
   user.headQuality = 4;
   const Object& page = OpenScreen(PanelName::PanelHead);
-  EXPECT_EQ(TextOf(page, "GroupLabel/labelExp"), "1625/3250");
+  EXPECT_EQ(WordsOf(page, "GroupLabel/labelExp"), "1625/3250");
   EXPECT_EQ(page.Find("progress")->Get<ProgressBar>()->Value(), 0.5f);
   EXPECT_EQ(SpriteOf(page, "item_model/icon_01_head"), "41");
   EXPECT_EQ(SpriteOf(page, "item_model/bg_01_Item"), "g_q_4");
@@ -70,7 +70,7 @@ TEST_F(PageTest, ThePageFollowsThePlayer) {
 
   while (!user.lvIsFull()) user.lv += 1;
   user.exp = 5;
-  EXPECT_EQ(TextOf(page, "GroupLabel/labelExp"), "0/0");
+  EXPECT_EQ(WordsOf(page, "GroupLabel/labelExp"), "0/0");
   EXPECT_EQ(page.Find("progress")->Get<ProgressBar>()->Value(), 1);
 }
 
@@ -146,7 +146,7 @@ TEST_F(PageTest, ARenameTellsWhatItCosts) {
     user.can_reName = c.freeLeft;
     const Object& skin = OpenScreen(PanelName::PanelRename, Args(c.type));
     const auto shown = [&](const char* path) {
-      return skin.Find(path)->IsActive() ? TextOf(skin, path) : "";
+      return skin.Find(path)->IsActive() ? WordsOf(skin, path) : "";
     };
     EXPECT_EQ(shown("labelTtile"), c.title);
     EXPECT_EQ(shown("labelDesc"), c.price);

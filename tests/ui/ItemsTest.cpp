@@ -31,7 +31,7 @@ class ItemsTest : public UiTest {
     place.Attach<engine::Panel>();
     return place;
   }
-  static std::string TextOf(const Object& object, const char* path) {
+  static std::string WordsOf(const Object& object, const char* path) {
     return object.Find(path)->Get<Label>()->Text();
   }
   static std::string PictureOf(const Object& object, const char* path) {
@@ -141,7 +141,7 @@ TEST_F(ItemsTest, AGridPutsItsPivotAtItsPlace) {
         {.perLine = 4, .pivot = one.pivot, .cellWidth = 100, .cellHeight = 120});
     const Object& cell = *grid->GetItemList().at(0);
     EXPECT_EQ(grid->GetObject().ToLocal(cell.WorldPosition()), one.firstCell);
-    EXPECT_EQ(TextOf(cell, "num"), "12万");
+    EXPECT_EQ(WordsOf(cell, "num"), "12万");
   }
 }
 
@@ -158,7 +158,7 @@ TEST_F(ItemsTest, AGridSaysWhatIsNeededAndWhatTheBagHolds) {
   const auto grid = ItemGridView::Create(Place(), {}, ParseItems("8:301:5|8:301:3|1:0:123456"),
                                          {.style = ItemGridOptions::IconAddUnderNumber});
   std::vector<std::string> numbers;
-  for (const auto& cell : grid->GetItemList()) numbers.push_back(TextOf(*cell, "num"));
+  for (const auto& cell : grid->GetItemList()) numbers.push_back(WordsOf(*cell, "num"));
   EXPECT_EQ(numbers, (std::vector<std::string>{"[ff0000]5/3[-]", "[00ff00]3/3[-]", "123456"}));
 
   grid->SetExIcon({1}, "star", {20, 20}, {30, 30});
@@ -190,7 +190,7 @@ TEST_F(PressTipsTest, ShowWhileAFingerRests) {
   hand.Press(cell);
   const Ref<Object> board = Board("PressTip_PropInfo");
   ASSERT_TRUE(board);
-  EXPECT_EQ(TextOf(*board, "LabelName"), "经验酒");
+  EXPECT_EQ(WordsOf(*board, "LabelName"), "经验酒");
   const auto bounds = *Widget::BoundsBelow(*board, game.UiRoot(), true);
   EXPECT_NEAR(bounds.low.y, 44, 1) << "it stands on the cell";
   EXPECT_NEAR(bounds.Center().x, 0, 1);
@@ -233,7 +233,7 @@ TEST_F(PressTipsTest, ShareABoardThatIsFilledWhenItShowsSomethingElse) {
 
   PressTipBase::ClearAllPressTip();
   hand.Press(wine);
-  EXPECT_EQ(TextOf(*Board("PressTip_PropInfo"), "LabelName"), "经验酒") << "on a new board";
+  EXPECT_EQ(WordsOf(*Board("PressTip_PropInfo"), "LabelName"), "经验酒") << "on a new board";
 }
 
 TEST_F(PressTipsTest, OfMoneyTellHowMuchThereIs) {
@@ -243,13 +243,13 @@ TEST_F(PressTipsTest, OfMoneyTellHowMuchThereIs) {
   GetPressTipComponent<PressTip_Coin>(first).SetData({ItemType::Coin, 1, 1234567});
   GetPressTipComponent<PressTip_Coin>(second).SetData({ItemType::Gold, 1, -5});
   hand.Press(first);
-  EXPECT_TRUE(TextOf(*Board("PressTip_Coin"), "LabelCurrcent").ends_with("1,234,567"));
+  EXPECT_TRUE(WordsOf(*Board("PressTip_Coin"), "LabelCurrcent").ends_with("1,234,567"));
   hand.Release();
   hand.Press(second);
   hand.Release();
   first.DestroyNow();  // and with it the board
   hand.Press(second);
-  const std::string left = TextOf(*Board("PressTip_Coin"), "LabelCurrcent");
+  const std::string left = WordsOf(*Board("PressTip_Coin"), "LabelCurrcent");
   EXPECT_TRUE(left.ends_with("0") && !left.ends_with("-0")) << left;
 }
 
@@ -259,7 +259,7 @@ TEST_F(PressTipsTest, GiveWayToTheTipOfAnotherKind) {
   EXPECT_FALSE(cell.Get<PressTipBase>()) << "a card that is in no table has no tip";
   LogicItem::CommonItemTips(cell, {ItemType::Card, 44011, 1});
   hand.Press(cell);
-  EXPECT_EQ(TextOf(*Board("PressTip_Card"), "LabelName"), "赵云");
+  EXPECT_EQ(WordsOf(*Board("PressTip_Card"), "LabelName"), "赵云");
 }
 
 // --- Rewards
@@ -365,9 +365,9 @@ TEST_F(ItemsTest, LeadsToWhereAnItemCanBeHad) {
   game.Step(0.025, 12);
   const auto panel = PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelItemSkip);
   ASSERT_TRUE(panel);
-  EXPECT_EQ(TextOf(*panel->skin(), "LabelName"), "铜钱");
+  EXPECT_EQ(WordsOf(*panel->skin(), "LabelName"), "铜钱");
   const Ref<Object> source = panel->skin()->Find("PanelScrollView/WarpContent")->Child(0);
-  EXPECT_EQ(TextOf(*source, "LabelName"), "征战");
+  EXPECT_EQ(WordsOf(*source, "LabelName"), "征战");
 
   hand.Click(source);
   EXPECT_EQ(PanelMgr::GetInstance().GetOpenedPanels().size(), 0u);

@@ -23,7 +23,8 @@ class TipsTest : public UiTest {
       <l id="5">%1要%0个</l><l id="159">登录已失效</l><l id="x"/><l id="5">again</l></lang>)"}});
     PutBundle("ClientDB",
               {{"localization.txt",
-                "50=确定\n51=取消\n1282=断了\n1283=花费{0}\n7=好{0}\n1114=退出\n1280=停机{0}\n"},
+                "50=确定\n51=取消\n1282=断了\n1283=花费{0}\n7=好{0}\n1114=退出\n1280=停机{0}\n"
+                "1281=重新登录\n"},
                {"config.xml", "<t/>"}});
     AddCommonScreens(Screens::All());
     BeginTips();
@@ -59,7 +60,7 @@ TEST_F(TipsTest, OfSeveralToastsTheNewestComesFirst) {
   game.Step(0.025, 100);
   EXPECT_EQ(Toasts(), Lines{});
 
-  Done(7, "极了");
+  Done(TextId<1>{7}, "极了");
   game.Step();
   EXPECT_EQ(Toasts(), Lines{"好极了"});
   EXPECT_EQ(game.UiRoot().Below<TipsView>(Sweep::All).size(), 3u) << "views are used again";
@@ -248,7 +249,7 @@ TEST_F(TipsTest, ABrokenConnectionLeavesOneWayOn) {
 }
 
 TEST_F(TipsTest, TroubleWithTheWebPlatformIsToasted) {
-  Service<WebTrouble>().onTrouble.Raise(50, "timeout");
+  Service<WebTrouble>().onTrouble.Raise(TextId{50}, "timeout");
   game.Step();
   EXPECT_EQ(Toasts(), Lines{"确定[timeout]"});
 }
@@ -286,12 +287,12 @@ TEST_F(TipsTest, AnEmptyListSaysSo) {
       words.push_back(note->GetObject().Find("Label")->Get<Label>()->Text());
     return words;
   };
-  nothing.Show(false, 50);
+  nothing.Show(false, TextId{50});
   EXPECT_EQ(shown(), Lines{});
-  nothing.Show(true, 50);
-  nothing.Show(true, 51);
+  nothing.Show(true, TextId{50});
+  nothing.Show(true, TextId{51});
   EXPECT_EQ(shown(), Lines{"取消"});
-  nothing.Show(false, 50);
+  nothing.Show(false, TextId{50});
   EXPECT_EQ(shown(), Lines{});
 }
 

@@ -5,6 +5,8 @@
 namespace game {
 namespace {
 
+constexpr TextId<> kCountryNames[] = {TextId{1}, TextId{2}, TextId{3}, TextId{4}};
+
 struct Country {
   const char *icon, *name, *color;
 };
@@ -17,7 +19,9 @@ const Country& Of(int id) { return id >= 1 && id <= 3 ? countries[id - 1] : none
 
 }  // namespace
 
-std::string CountryDef::GetCountryNameById(int id) { return id >= 1 && id <= 4 ? Text(id) : ""; }
+std::string CountryDef::GetCountryNameById(int id) {
+  return id >= 1 && id <= 4 ? Text(kCountryNames[id - 1]) : "";
+}
 std::string CountryDef::GetCountryIconSprite(int id) { return Of(id).icon; }
 std::string CountryDef::GetCountryNameSprite(int id) { return Of(id).name; }
 std::string CountryDef::GetCountryColor(int id) { return Of(id).color; }

@@ -60,6 +60,7 @@ const std::string* TextTable::FindText(int number) {
 }
 
 std::string TextTable::Missing(int number) {
+  if (missed.insert(number).second) Log::Error(Format("there is no text {0}", number));
   return Format("undefined error [{0}] in localization.xml", number);
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 #include <unordered_map>
+#include <unordered_set>
 
 #include "app/session/Session.h"
+#include "app/text/TextId.h"
 #include "engine/text/Format.h"
 
 namespace game {
@@ -14,9 +16,9 @@ class TextTable {
   /// `source` names the file in the log.
   void Read(std::string_view content, const std::string& source);
 
-  /// None for an unknown number.
+  /// Returns null for an unknown number.
   virtual const std::string* FindText(int number);
-  /// An unknown number gives a text that says so, in place of the missing one on the screen.
+  /// An unknown number is logged as an error, once, and returns a text that names the number.
   template <class... Args>
   std::string GetLang(int number, const Args&... args) {
     const std::string* text = FindText(number);
@@ -29,9 +31,10 @@ class TextTable {
   virtual bool Load() = 0;  // false while its file is not there yet
 
  private:
-  static std::string Missing(int number);
+  std::string Missing(int number);
   void ReadLine(std::string_view line, const std::string& source, int lineNumber);
   std::unordered_map<int, std::string> texts;
+  std::unordered_set<int> missed;
   bool loaded = false;
 };
 
@@ -51,10 +54,17 @@ class LogicLocalizationSrc final : public Controller, public TextTable {
   bool Load() override;
 };
 
-/// A numbered text with its arguments: `Text(2096, day)`.
+/// Returns the text of a number that comes from a table or a reply.
 template <class... Args>
-std::string Text(int number, const Args&... args) {
+std::string TextOf(int number, const Args&... args) {
   return GetLogic<LogicLocalization>().GetLang(number, args...);
+}
+
+/// Returns a text with its arguments filled in: `Text(kAskSellForCoins, coins)`.
+template <int Arguments, class... Args>
+std::string Text(TextId<Arguments> text, const Args&... args) {
+  static_assert(sizeof...(Args) == Arguments, "this text takes another number of arguments");
+  return TextOf(text.number, args...);
 }
 
 }  // namespace game

@@ -5,7 +5,10 @@
 namespace game {
 namespace {
 
-constexpr int kDays = 37, kHours = 47, kMinutes = 3612, kSeconds = 48;  // texts of the units
+constexpr TextId kDays{37};
+constexpr TextId kHours{47};
+constexpr TextId kMinutes{3612};
+constexpr TextId kSeconds{48};
 
 }  // namespace
 

@@ -55,8 +55,8 @@ void NpcInfo::Parse(Columns& row) {
 }
 
 std::string NpcInfo::atkTypeDes() const {
-  constexpr int kFirstText = 7;
-  return atk_type >= 1 && atk_type <= 3 ? Text(kFirstText + atk_type - 1) : "";
+  constexpr TextId<> kAttackTypes[] = {TextId{7}, TextId{8}, TextId{9}};
+  return atk_type >= 1 && atk_type <= 3 ? Text(kAttackTypes[atk_type - 1]) : "";
 }
 
 const NpcInfo* NpcInfoList::GetNpcInfo(int key) {

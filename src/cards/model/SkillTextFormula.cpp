@@ -10,10 +10,12 @@
 namespace game {
 namespace {
 
-/// The numbers of the texts that name the attributes, in the server's order.
-constexpr std::array<int, SkillTextFormula::kAttributes> kAttributeTexts{
-    101, 116, 118, 123, 138, 139, 140, 141, 128, 130, 132, 119, 142, 117, 136, 114};
-constexpr int kLevelText = 230;
+/// The texts that name the attributes, in the server's order.
+constexpr std::array<TextId<>, SkillTextFormula::kAttributes> kAttributeTexts{
+    TextId{101}, TextId{116}, TextId{118}, TextId{123}, TextId{138}, TextId{139},
+    TextId{140}, TextId{141}, TextId{128}, TextId{130}, TextId{132}, TextId{119},
+    TextId{142}, TextId{117}, TextId{136}, TextId{114}};
+constexpr TextId kLevelText{230};
 
 using Words = std::unordered_map<std::string, float>;
 

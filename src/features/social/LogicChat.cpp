@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr int kOkText = 50, kAwayTooLongText = 4220;
+constexpr TextId kOkText{50}, kAwayTooLongText{4220};
 constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
 
 void LogOut() {
@@ -22,7 +22,7 @@ void LogOut() {
 LogicChat::LogicChat()
     : link(this, ChatServer::GetInstance(), [this] { server.Send(Msg::Reqchatconfig_Pb); }) {
   server.OnAny(Msg::Reschatconfig_Pb, [this](const auto* config) { link.Enter(config); });
-  On(link.onRefused, [](int text) { Warn(text); });
+  On(link.onRefused, [](TextId<> text) { Warn(text); });
 }
 
 void LogicChat::Paused(bool paused) {

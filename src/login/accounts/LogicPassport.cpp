@@ -17,7 +17,9 @@
 namespace game {
 namespace {
 
-constexpr int kBound = 1163, kNotBound = 1164, kEmptyAnswer = 1166;
+constexpr TextId kBound{1163};
+constexpr TextId kNotBound{1164};
+constexpr TextId kEmptyAnswer{1166};
 
 /// The device's local time, as the account service checks it.
 std::string TimeStamp() {
@@ -30,9 +32,9 @@ std::string TimeStamp() {
 /// One of the two things that the account service does.
 struct LogicPassport::Request {
   const char* what;
-  const char* content;        // account, password, time stamp
-  int unreachable;            // the text when there is no connection
-  std::map<int, int> whyNot;  // the texts of its refusals; any other number is silent
+  const char* content;             // account, password, time stamp
+  TextId<> unreachable;            // the text when there is no connection
+  std::map<int, TextId<>> whyNot;  // the texts of its refusals; any other number is silent
 };
 
 LogicPassport::LogicPassport() {
@@ -45,19 +47,19 @@ LogicPassport::LogicPassport() {
 Routine LogicPassport::PassportLogin(std::string account, std::string password, Result onResult) {
   static const Request login{"dologinserver",
                              "{0}|{1}|0|0|0|{2}",
-                             1208,
-                             {{-1, 1210},
-                              {-2, 1211},
-                              {-3, 1212},
-                              {-4, 1213},
-                              {-5, 1214},
-                              {-6, 1215},
-                              {-7, 1216},
-                              {-8, 1106},
-                              {-9, 1217},
-                              {-10, 1218},
-                              {-11, 1210},
-                              {-12, 1219}}};
+                             TextId{1208},
+                             {{-1, TextId{1210}},
+                              {-2, TextId{1211}},
+                              {-3, TextId{1212}},
+                              {-4, TextId{1213}},
+                              {-5, TextId{1214}},
+                              {-6, TextId{1215}},
+                              {-7, TextId{1216}},
+                              {-8, TextId{1106}},
+                              {-9, TextId{1217}},
+                              {-10, TextId{1218}},
+                              {-11, TextId{1210}},
+                              {-12, TextId{1219}}}};
   return Ask(login, std::move(account), std::move(password), std::move(onResult));
 }
 
@@ -65,20 +67,20 @@ Routine LogicPassport::PassportRegister(std::string account, std::string passwor
                                         Result onResult) {
   static const Request registration{"doregister",
                                     "{0}|{1}|{2}",
-                                    1220,
-                                    {{-1, 1210},
-                                     {-2, 1221},
-                                     {-3, 1222},
-                                     {-4, 1223},
-                                     {-5, 1224},
-                                     {-6, 1225},
-                                     {-7, 1226},
-                                     {-8, 1227},
-                                     {-9, 1228},
-                                     {-10, 1229},
-                                     {-11, 1230},
-                                     {-12, 1231},
-                                     {-13, 1232}}};
+                                    TextId{1220},
+                                    {{-1, TextId{1210}},
+                                     {-2, TextId{1221}},
+                                     {-3, TextId{1222}},
+                                     {-4, TextId{1223}},
+                                     {-5, TextId{1224}},
+                                     {-6, TextId{1225}},
+                                     {-7, TextId{1226}},
+                                     {-8, TextId{1227}},
+                                     {-9, TextId{1228}},
+                                     {-10, TextId{1229}},
+                                     {-11, TextId{1230}},
+                                     {-12, TextId{1231}},
+                                     {-13, TextId{1232}}}};
   const auto tellChannel = [onResult = std::move(onResult)](bool succeeded) {
     if (onResult) onResult(succeeded);
     if (succeeded) SDKInterface::GetInstance().OnPassportRegister();

@@ -5,9 +5,11 @@
 namespace game {
 namespace {
 
-constexpr int kAskLeave = 1201;
-constexpr int kNoAccountToBind = 1202, kNoPasswordToBind = 1203;
-constexpr int kNoNewAccount = 1203, kNoNewPassword = 1204;
+constexpr TextId kAskLeave{1201};
+constexpr TextId kNoAccountToBind{1202};
+constexpr TextId kNoPasswordToBind{1203};
+constexpr TextId kNoNewAccount{1203};
+constexpr TextId kNoNewPassword{1204};
 
 enum Page { Known, New };
 

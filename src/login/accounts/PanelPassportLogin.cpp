@@ -3,7 +3,8 @@
 namespace game {
 namespace {
 
-constexpr int kNoAccount = 1202, kNoPassword = 1203;
+constexpr TextId kNoAccount{1202};
+constexpr TextId kNoPassword{1203};
 
 }  // namespace
 

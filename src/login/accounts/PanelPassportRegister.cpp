@@ -3,7 +3,8 @@
 namespace game {
 namespace {
 
-constexpr int kNoAccountToRegister = 1202, kNoPasswordToRegister = 1203;
+constexpr TextId kNoAccountToRegister{1202};
+constexpr TextId kNoPasswordToRegister{1203};
 
 }  // namespace
 

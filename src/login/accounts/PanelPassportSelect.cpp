@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 constexpr const char* kGuestChannel = "kv5520";
-constexpr int kGuest = 1200;  // what the guest is called, whose name is the device's address
+constexpr TextId kGuest{1200};  // what the guest is called, whose name is the device's address
 
 const std::vector<PassportMgrModel::Passport>& Saved() {
   return GetModel<PassportMgrModel>().List();

@@ -9,7 +9,9 @@
 namespace game {
 namespace {
 
-constexpr int kRepeatPassword = 1205, kPasswordsDiffer = 1206, kNotAgreed = 1207;
+constexpr TextId kRepeatPassword{1205};
+constexpr TextId kPasswordsDiffer{1206};
+constexpr TextId kNotAgreed{1207};
 
 }  // namespace
 
@@ -31,7 +33,7 @@ bool UseGuest() {
   return GetModel<PassportMgrModel>().AddPassport(device, "");
 }
 
-bool HasProblem(std::initializer_list<std::pair<bool, int>> problems) {
+bool HasProblem(std::initializer_list<std::pair<bool, TextId<>>> problems) {
   for (const auto& [isThere, text] : problems) {
     if (!isThere) continue;
     Warn(text);
@@ -54,7 +56,7 @@ void RegisterForm::Begin() {
                   [] { Open(PanelName::PanelPassportProtocol, "passport_protocol"); });
 }
 
-bool RegisterForm::IsComplete(int noAccount, int noPassword) {
+bool RegisterForm::IsComplete(TextId<> noAccount, TextId<> noPassword) {
   if (HasProblem({{account->Value().empty(), noAccount},
                   {password->Value().empty(), noPassword},
                   {password2->Value().empty(), kRepeatPassword}})) {

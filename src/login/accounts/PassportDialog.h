@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/TextId.h"
 #include "engine/widgets/TextInput.h"
 #include "login/accounts/LogicPassport.h"
 #include "ui/PanelMgr.h"
@@ -34,7 +35,7 @@ class PassportDialog : public PanelBase {
 bool UseGuest();
 
 /// Shows the text of the first thing that is wrong with a form; whether there was one.
-bool HasProblem(std::initializer_list<std::pair<bool, int>> problems);
+bool HasProblem(std::initializer_list<std::pair<bool, TextId<>>> problems);
 
 /// The fields of a new account, with the terms that the player has to agree to.
 class RegisterForm {
@@ -44,7 +45,7 @@ class RegisterForm {
 
   void Begin();
   /// Whether all is filled in; else the player reads what is missing.
-  bool IsComplete(int noAccount, int noPassword);
+  bool IsComplete(TextId<> noAccount, TextId<> noPassword);
 
   Part<TextInput> account, password;
 

@@ -24,16 +24,14 @@ constexpr double kTipTime = 2.5;
 constexpr double kActivationWait = 3;
 constexpr double kLongestLoad = 30;  // a step that takes longer gets no answer any more
 
-enum Texts {
-  kActivating = 1051,
-  kNoRoles = 1053,
-  kRoleFound = 1054,
-  kLoginRefused = 1056,
-  kAccountLocked = 1057,
-  kServerFull = 1058,
-  kLookingForRole = 1060,
-  kEntering = 1075,
-};
+constexpr TextId kActivating{1051};
+constexpr TextId kNoRoles{1053};
+constexpr TextId kRoleFound{1054};
+constexpr TextId kLoginRefused{1056};
+constexpr TextId kAccountLocked{1057};
+constexpr TextId kServerFull{1058};
+constexpr TextId kLookingForRole{1060};
+constexpr TextId kEntering{1075};
 
 /// What the server says of a login.
 enum LoginResult {

@@ -6,22 +6,22 @@ namespace {
 using enum PreloadStep;
 
 constexpr Preload::Row rows[] = {
-    {User, 1, 1061, "player"},
-    {Privilege, 1, 1061, "player's privileges"},
-    {Notices, 2, 1062, "notices"},
-    {Cards, 3, 1063, "generals' cards"},
-    {Corps, 4, 1064, "line-ups"},
-    {Equipment, 5, 1065, "equipment"},
-    {Bag, 6, 1066, "bag"},
-    {Handbook, 7, 1067, "handbook"},
-    {Campaign, 8, 1074, "campaign"},
-    {Daily, 9, 1068, "daily errands"},
-    {Expedition, 10, 1070, "expedition"},
-    {Skins, 11, 1071, "generals' dresses"},
-    {Goddess, 12, 1072, "goddesses"},
-    {CardBag, 13, 1073, "places for cards"},
-    {Activities, 14, 1069, "activities"},
-    {City, 15, 1076, "city"},
+    {User, 1, TextId{1061}, "player"},
+    {Privilege, 1, TextId{1061}, "player's privileges"},
+    {Notices, 2, TextId{1062}, "notices"},
+    {Cards, 3, TextId{1063}, "generals' cards"},
+    {Corps, 4, TextId{1064}, "line-ups"},
+    {Equipment, 5, TextId{1065}, "equipment"},
+    {Bag, 6, TextId{1066}, "bag"},
+    {Handbook, 7, TextId{1067}, "handbook"},
+    {Campaign, 8, TextId{1074}, "campaign"},
+    {Daily, 9, TextId{1068}, "daily errands"},
+    {Expedition, 10, TextId{1070}, "expedition"},
+    {Skins, 11, TextId{1071}, "generals' dresses"},
+    {Goddess, 12, TextId{1072}, "goddesses"},
+    {CardBag, 13, TextId{1073}, "places for cards"},
+    {Activities, 14, TextId{1069}, "activities"},
+    {City, 15, TextId{1076}, "city"},
 };
 
 }  // namespace

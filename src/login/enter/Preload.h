@@ -4,6 +4,7 @@
 #include <span>
 
 #include "app/session/Session.h"
+#include "app/text/TextId.h"
 
 namespace game {
 
@@ -38,8 +39,8 @@ class Preload {
 
   struct Row {
     PreloadStep step;
-    int progress;  // of 15
-    int text;      // what the player reads meanwhile
+    int progress;   // of 15
+    TextId<> text;  // what the player reads meanwhile
     const char* name;
   };
   static constexpr int kSteps = 15;

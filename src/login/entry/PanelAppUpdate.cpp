@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-constexpr int kNoAnswer = 1100;
+constexpr TextId kNoAnswer{1100};
 
 }  // namespace
 

@@ -6,16 +6,23 @@
 namespace game {
 namespace {
 
+constexpr TextId kCardOwned{2128};
+constexpr TextId<1> kDaysLeft{2127};
+constexpr TextId<1> kPriceInMoney{2122};
+constexpr TextId<1> kFirstBonus{2124};
+constexpr TextId kFirstDouble{2123};
+constexpr TextId kGoodValue{2126};
+
 /// What a privilege card says of the time that is left to it.
 std::string TimeLeft(const std::string& gives) {
   const UserModel& user = GetModel<UserModel>();
-  if (gives.starts_with("7:999")) return user.privilege_999_opened() ? Text(2128) : "";
+  if (gives.starts_with("7:999")) return user.privilege_999_opened() ? Text(kCardOwned) : "";
   int end = 0;
   if (gives.starts_with("7:7")) end = user.privilege_7_time;
   if (gives.starts_with("7:30")) end = user.privilege_30_time;
   constexpr int64_t kDay = 24 * 3600;
   const int64_t left = end - ServerNow().value;
-  return left > 0 ? Text(2127, (left + kDay - 1) / kDay) : "";
+  return left > 0 ? Text(kDaysLeft, (left + kDay - 1) / kDay) : "";
 }
 
 }  // namespace
@@ -24,9 +31,9 @@ void ItemPay::SetData(const PayInfo& item, const std::set<int>& bought) {
   GetObject().SetName(std::to_string(item.id));
   icon->SetSpriteName("label_pay_" + item.pic);
   lab_Name->SetText(item.name);
-  lab_Price->SetText(Text(2122, NumberText(item.price)));
+  lab_Price->SetText(Text(kPriceInMoney, NumberText(item.price)));
   const bool isFirstTime = item.first_send != "0" && !bought.contains(item.id);
-  content->SetText(isFirstTime ? Text(2124, Fields(item.first_send, ':').Int(2))
+  content->SetText(isFirstTime ? Text(kFirstBonus, Fields(item.first_send, ':').Int(2))
                                : "[201E18]" + item.desc + "[-]" + TimeLeft(item.get_item));
   ShowBadge(item, isFirstTime);
 }
@@ -40,7 +47,7 @@ void ItemPay::ShowBadge(const PayInfo& item, bool isFirstTime) {
   if (status == kWords) {
     statusExtra->SetSpriteName("label_31_8");
     statusExtraLabel->SetFontSize(18);
-    statusExtraLabel->SetText(Text(isFirstTime ? 2123 : 2126));
+    statusExtraLabel->SetText(Text(isFirstTime ? kFirstDouble : kGoodValue));
   }
   statusExtra->MakeNativeSize();
 }

@@ -14,7 +14,9 @@
 namespace game {
 namespace {
 
-constexpr int kNoOrder = 1233, kNoAlipay = 1234, kNoWeChat = 1235;
+constexpr TextId kNoOrder{1233};
+constexpr TextId kNoAlipay{1234};
+constexpr TextId kNoWeChat{1235};
 constexpr const char* kOwnPlatform = "rumbo";
 constexpr const char* kSucceeded = "0";
 constexpr const char* kGameOrder = "5";

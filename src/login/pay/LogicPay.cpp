@@ -12,6 +12,11 @@
 #include "ui/tips/Tips.h"
 
 namespace game {
+namespace {
+
+constexpr TextId kHasCardAlready{1168};
+
+}  // namespace
 
 LogicPay::LogicPay() {
   server.On(Msg::Resgetpayorder_Pb, [](const Resgetpayorder_Pb& order, const Answer& answer) {
@@ -30,7 +35,7 @@ void LogicPay::ReqPay(int payItem) {
   const auto item = PayInfoList::GetPayInfoById(payItem);
   if (!item) return Log::Error(Format("there is no pay item {0}", payItem));
   const bool hasCard = GetModel<UserModel>().privilege_999_opened();
-  if (item->consume_type == PayInfo::kPrivilege && hasCard) return Warn(1168);
+  if (item->consume_type == PayInfo::kPrivilege && hasCard) return Warn(kHasCardAlready);
   SDKInterface::GetInstance().OnClickPayBtn(payItem, NumberText(item->price));
   payString = Format("1|{0}", payItem);
   Reqgetorder_Pb request;

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr int kUnderWay = 1236;
+constexpr TextId kUnderWay{1236};
 
 }  // namespace
 

@@ -14,11 +14,16 @@
 #include "ui/items/Rewards.h"
 
 namespace game {
+namespace {
+
+constexpr TextId kPayTitle{2132};
+
+}  // namespace
 
 void ScenePay::OnInitFront() { SDKInterface::GetInstance().OnInPayUI(); }
 
 void ScenePay::OnInitDone() {
-  const auto bar = LogicCommon::CreateSceneTopTitle(*payPanel->Parent(), Text(2132));
+  const auto bar = LogicCommon::CreateSceneTopTitle(*payPanel->Parent(), Text(kPayTitle));
   if (bar) guideBack.Bind(bar->BtnBack());
   guideBuy.Bind(daily.Button());
 

@@ -19,6 +19,8 @@ class ScenePay final : public SceneBase {
       .type = SceneType::ScenePay, .skin = "Game/Pay/ScenePay", .music = "scene_02home_music"};
 
  private:
+  static constexpr TextId kBoughtToday{4430}, kOnceADay{4431}, kBought{4432}, kOnlyOnce{4433};
+
   enum PayType { VipPage = 0, PayPage = 1 };
 
   void OnInitFront() override;
@@ -48,8 +50,9 @@ class ScenePay final : public SceneBase {
   List<ItemPay> wrap{this, "PanelContent/PayPanel/PanelScrollView/ItemGroup", {.perLine = 2}};
   Part<Label> selectVip1{this, "PanelContent/VipPanel/selectVip1"},
       content{this, "PanelContent/VipPanel/PanelScrollView/content"};
-  VipPack daily{this, "PanelContent/VipPanel/EveryDayReward", {"selectVip2", 4430, 4431}},
-      supreme{this, "PanelContent/VipPanel/SupremeReward", {"selectVip3", 4432, 4433}};
+  VipPack daily{
+      this, "PanelContent/VipPanel/EveryDayReward", {"selectVip2", kBoughtToday, kOnceADay}},
+      supreme{this, "PanelContent/VipPanel/SupremeReward", {"selectVip3", kBought, kOnlyOnce}};
   Part<Label> labelPay{this, "PanelMain/Need/Labelpay"}, nextVip{this, "PanelMain/Need/nextVip"},
       currVip{this, "PanelMain/currVip"}, proprt{this, "PanelMain/proprt"};
   Part<ProgressBar> progress{this, "PanelMain/progress"};

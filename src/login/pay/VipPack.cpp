@@ -6,6 +6,12 @@
 #include "ui/generals/RebirthBadge.h"
 
 namespace game {
+namespace {
+
+constexpr TextId kPriceNow{2130};
+constexpr TextId kPlainPrice{2129};
+
+}  // namespace
 
 VipPack::VipPack(PartOwner* owner, const std::string& path, Words words)
     : words(words),
@@ -36,7 +42,7 @@ void VipPack::Show(int vipLevel, const ShopInfo& sold) {
   newPrice->SetActive(true);
   const bool wasDearer = !goods->isOnlyNowPrice();
   oldPrice->SetActive(wasDearer);
-  nowPriceStr->SetText(Text(wasDearer ? 2130 : 2129));
+  nowPriceStr->SetText(Text(wasDearer ? kPriceNow : kPlainPrice));
   nowPrice->SetText(goods->price);
   backPrice->SetText(goods->m7b_price);
   line->SetWidth(backPrice->Width() + 20);

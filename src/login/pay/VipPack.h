@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/TextId.h"
 #include "features/activities/model/ShopInfo.h"
 #include "ui/items/ItemStrip.h"
 
@@ -8,8 +9,8 @@ namespace game {
 class VipPack {
  public:
   struct Words {
-    const char* level;           // the label that names the level
-    int soldOut = 0, waits = 0;  // numbered texts
+    const char* level;  // the label that names the level
+    TextId<> soldOut, waits;
   };
   VipPack(PartOwner* owner, const std::string& path, Words words);
 

@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-constexpr int kAskCountry = 1251;
+constexpr TextId<1> kAskCountry{1251};
 constexpr const char* kCheer = "cheer";
 
 /// The lords of the three countries, and where they stand.

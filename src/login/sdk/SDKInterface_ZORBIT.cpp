@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char* kKey = "SDK";
 constexpr double kSameArrival = 0.5;  // the server may tell of one payment in two ways
-constexpr int kArrivedText = 1150;
+constexpr TextId kArrivedText{1150};
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 

@@ -16,15 +16,13 @@ namespace {
 constexpr const char* kSdkLogKey = "SDK";
 constexpr double kReset = 0.5;  // seconds after which the login screen surely stands
 
-enum Texts {
-  kQuit = 1114,
-  kLogoutFailed = 1154,
-  kLoggedOut = 1155,
-  kAskQuit = 1156,
-  kNoSuchProduct = 1157,
-  kPlatformSilent = 1166,
-  kPlatformGone = 1208,
-};
+constexpr TextId kQuit{1114};
+constexpr TextId kLogoutFailed{1154};
+constexpr TextId kLoggedOut{1155};
+constexpr TextId kAskQuit{1156};
+constexpr TextId kNoSuchProduct{1157};
+constexpr TextId kPlatformSilent{1166};
+constexpr TextId kPlatformGone{1208};
 
 SDKInterface& Sdk() { return SDKInterface::GetInstance(); }
 

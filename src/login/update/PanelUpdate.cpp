@@ -18,17 +18,15 @@ namespace game {
 namespace {
 
 // Texts that ship with the client, since no others may be there yet.
-enum Texts {
-  kLookingAround = 1115,
-  kAskingHost = 1118,
-  kHostAway = 1119,
-  kAskDownload = 1121,
-  kOnMobileNetwork = 1122,
-  kDownload = 1123,
-  kDownloading = 1126,
-  kFileAway = 1128,
-  kFileRefused = 1129,
-};
+constexpr TextId kLookingAround{1115};
+constexpr TextId kAskingHost{1118};
+constexpr TextId<1> kHostAway{1119};
+constexpr TextId<1> kAskDownload{1121};
+constexpr TextId kOnMobileNetwork{1122};
+constexpr TextId kDownload{1123};
+constexpr TextId kDownloading{1126};
+constexpr TextId<1> kFileAway{1128};
+constexpr TextId<2> kFileRefused{1129};
 
 constexpr const char* kPackage = "Bundles/";  // what ships with the client
 constexpr double kMegabyte = 1024 * 1024;
@@ -37,9 +35,11 @@ constexpr size_t kLargestArchive = 256 << 20;
 constexpr double kFirstLook = 1.5;  // at the title picture, before a question covers it
 constexpr int kWaitForHost = 2, kWaitForFile = 5;  // seconds that are counted down
 
-template <class... Args>
-std::string Early(int text, const Args&... args) {
-  return GetLogic<LogicLocalizationSrc>().GetLang(text, args...);
+/// Like `Text`, but never reads the downloaded texts, which are about to be replaced.
+template <int Arguments, class... Args>
+  requires(sizeof...(Args) == Arguments)
+std::string Early(TextId<Arguments> text, const Args&... args) {
+  return GetLogic<LogicLocalizationSrc>().GetLang(text.number, args...);
 }
 
 bool IsShown(PanelName name) {
@@ -137,7 +137,7 @@ Routine PanelUpdate::Ask(std::string name, std::function<bool(const std::string&
   }
 }
 
-Routine PanelUpdate::CountDown(int text, int seconds, int textAfter) {
+Routine PanelUpdate::CountDown(TextId<1> text, int seconds, TextId<> textAfter) {
   for (; seconds > 0; --seconds) {
     tips->SetText(Early(text, seconds));
     co_await Seconds(1);

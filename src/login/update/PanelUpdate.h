@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/TextId.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
@@ -35,7 +36,7 @@ class PanelUpdate final : public PanelBase {
   /// Asks the host for a document until it has sent one that `read` can use.
   Routine Ask(std::string name, std::function<bool(const std::string&)> read);
   /// Says how long it takes until the next attempt, and that it has begun.
-  Routine CountDown(int text, int seconds, int textAfter);
+  Routine CountDown(TextId<1> text, int seconds, TextId<> textAfter);
   std::optional<AssetList> Read(const std::string& document) const;
 
   AssetFolder folder;

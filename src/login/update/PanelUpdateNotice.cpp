@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr int kNoText = 1134;
+constexpr TextId kNoText{1134};
 
 }  // namespace
 

@@ -9,12 +9,10 @@
 namespace game {
 namespace {
 
-enum ListTexts {
-  kNoServersListed = 1101,
-  kOwnRoles = 1102,
-  kZones = 1103,
-  kNotOpenYet = 4469,
-};
+constexpr TextId kNoServersListed{1101};
+constexpr TextId kOwnRoles{1102};
+constexpr TextId<2> kZones{1103};
+constexpr TextId kNotOpenYet{4469};
 
 }  // namespace
 

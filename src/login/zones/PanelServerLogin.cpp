@@ -12,25 +12,23 @@
 namespace game {
 namespace {
 
-enum Texts {
-  kMaintained = 1108,
-  kNoReply = 1109,
-  kNoServers = 1110,
-  kNoZone = 1111,
-  kNoticeWithLink = 1112,
-};
+constexpr TextId kMaintained{1108};
+constexpr TextId kNoReply{1109};
+constexpr TextId kNoServers{1110};
+constexpr TextId kNoZone{1111};
+constexpr TextId<2> kNoticeWithLink{1112};
 
 struct StatusLook {
-  int text;
+  TextId<> text;
   Color color;
 };
 /// From status 1 on.
 constexpr std::array<StatusLook, 5> kStatusLooks{{
-    {1104, {1, 0, 0, 1}},
-    {1105, {1, 1, 1, 1}},
-    {1106, {0.5f, 0.5f, 0.5f, 1}},
-    {1107, {1, 215 / 255.0f, 0, 1}},
-    {1135, {0, 1, 0, 1}},
+    {TextId{1104}, {1, 0, 0, 1}},
+    {TextId{1105}, {1, 1, 1, 1}},
+    {TextId{1106}, {0.5f, 0.5f, 0.5f, 1}},
+    {TextId{1107}, {1, 215 / 255.0f, 0, 1}},
+    {TextId{1135}, {0, 1, 0, 1}},
 }};
 
 }  // namespace

@@ -14,12 +14,13 @@ constexpr float kLongestWait = 300;
 
 struct Refusal {
   const char* code;
-  int text;  // 0 = the player is not told
+  std::optional<TextId<>> text;  // without one the player is not told
   bool closes;
 };
 constexpr Refusal kRefusals[] = {
-    {"10000", 4066, true},  {"10001", 4067, true},  {"10002", 0, true},    {"10004", 4070, false},
-    {"10005", 4071, false}, {"10006", 4072, false}, {"10007", 4073, false}};
+    {"10000", TextId{4066}, true},  {"10001", TextId{4067}, true},  {"10002", {}, true},
+    {"10004", TextId{4070}, false}, {"10005", TextId{4071}, false}, {"10006", TextId{4072}, false},
+    {"10007", TextId{4073}, false}};
 
 }  // namespace
 
@@ -65,7 +66,7 @@ void ChatLink::TakeSuccess() {
 void ChatLink::TakeError(const std::string& code) {
   const auto refusal = std::ranges::find(kRefusals, code, &Refusal::code);
   if (refusal == std::end(kRefusals)) return;
-  if (refusal->text) onRefused.Raise(refusal->text);
+  if (refusal->text) onRefused.Raise(*refusal->text);
   if (refusal->closes) client.Close();
 }
 

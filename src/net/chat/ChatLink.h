@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 
+#include "app/text/TextId.h"
 #include "engine/objects/Owner.h"
 #include "net/chat/ChatClient.h"
 
@@ -24,8 +25,8 @@ class ChatLink {
 
   /// Whether the server has let the player in.
   bool IsValidated() const { return validated; }
-  /// What the player has to be told of the server's refusals: the number of a text.
-  Event<int> onRefused;
+  /// Raised with the text that tells the player why the server refused.
+  Event<TextId<>> onRefused;
 
   /// From now on a lost chat stays lost.
   void CloseReconnect();

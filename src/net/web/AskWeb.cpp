@@ -27,9 +27,9 @@ void AskWeb::Read(const WebAnswer& reply) {
 
   const bool failed = !reply.Ok();
   if (failed || reply.body.empty()) {
-    const int text = failed ? texts.failed : texts.empty;
+    const auto text = failed ? texts.failed : texts.empty;
     const std::string reason = failed && texts.withReason ? reply.error : "";
-    if (text) Service<WebTrouble>().onTrouble.Raise(text, reason);
+    if (text) Service<WebTrouble>().onTrouble.Raise(*text, reason);
     return;
   }
   answer = Json::Parse(reply.body);

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "app/text/TextId.h"
 #include "engine/base/Event.h"
 #include "engine/objects/Routine.h"
 #include "engine/web/WebRequest.h"
@@ -10,22 +11,22 @@ namespace game {
 
 using namespace engine;
 
-/// What the player reads when the web platform does not answer: numbers of texts, 0 for none.
+/// The toasts for a question that the web platform does not answer. Without a text none is shown.
 struct WebTexts {
-  int failed = 0;
-  int empty = 0;
+  std::optional<TextId<>> failed;
+  std::optional<TextId<>> empty;
   bool withReason = false;  // the reason stands behind the text, in brackets
 };
 
 /// Told when the player should read why something failed. The toasts listen.
 struct WebTrouble {
-  Event<int, const std::string&> onTrouble;  // the number of the text, and the reason or ""
+  Event<TextId<>, const std::string&> onTrouble;  // the text, and the reason or ""
 };
 
 /// One question to the web platform, asked within a routine. No answer when it could not be had or
 /// is no JSON object; by then the player knows.
 ///
-///     const auto answer = co_await AskWeb(address, {.failed = 1110, .empty = 1110});
+///     const auto answer = co_await AskWeb(address, {.failed = kNoServers, .empty = kNoServers});
 class AskWeb final : public Wait {
  public:
   AskWeb(std::string address, WebTexts texts = {});

@@ -18,10 +18,13 @@
 namespace game {
 namespace {
 
+constexpr TextId<1> kSpellLearned{1301};
+constexpr TextId kSold{1300};
+
 void LearnSpell(int id) {
   const auto spell = Find<EnchatInfo>(id);
   if (!spell) return;
-  Done(1301, spell->name);
+  Done(kSpellLearned, spell->name);
   auto& learned = GetModel<CardNEquipModel>().EnchantDic;
   const bool isNew = !learned.contains(id);
   learned[id] = isNew ? CardNEquipModel::kJustLearned : spell->num - 1;
@@ -30,7 +33,7 @@ void LearnSpell(int id) {
 }  // namespace
 
 PropDetailView::PropDetailView() {
-  server.On(Msg::Ressellitem_Pb, [] { Done(1300); });
+  server.On(Msg::Ressellitem_Pb, [] { Done(kSold); });
   server.On(Msg::Resstorageuse_Pb, [this](const Resstorageuse_Pb& reply) { Used(reply); });
   auto& bag = GetModel<PropWarehouseModel>();
   On(bag.PropModelRemove, [this](const PropRecords& gone) {

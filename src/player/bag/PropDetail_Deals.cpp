@@ -9,6 +9,11 @@
 #include "ui/tips/Questions.h"
 
 namespace game {
+namespace {
+
+constexpr TextId<2> kAskSellRare{1303};
+
+}  // namespace
 
 void PropDetail_Deals::Created() {
   OnTap(btnUse, [this] { Use(); });
@@ -61,7 +66,7 @@ void PropDetail_Deals::ColourNum(const Items& needs) {
 void PropDetail_Deals::Sell() {
   const int quality = LogicItem::GetItemQuality(prop->item_type, prop->item_id);
   if (quality < kPrecious) return SellAtOnce();
-  AskToSell(Text(1303, QualityInfoList::GetPaperColorStrByQuality(quality),
+  AskToSell(Text(kAskSellRare, QualityInfoList::GetPaperColorStrByQuality(quality),
                  LogicItem::GetItemName(prop->item_type, prop->item_id)));
 }
 

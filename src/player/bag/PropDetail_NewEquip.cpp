@@ -7,6 +7,12 @@
 #include "ui/tips/Questions.h"
 
 namespace game {
+namespace {
+
+constexpr TextId<2> kAskDismantle{1305};
+constexpr TextId kItIsPrecious{1306};
+
+}  // namespace
 
 void PropDetail_NewEquip::Draw() {
   neqModel = GetModel<CardNEquipModel>().GetNEQModelById(prop->content);
@@ -22,8 +28,8 @@ void PropDetail_NewEquip::Use() {
   if (!row) return;
   const bool isPrecious = row->quality >= kPrecious;
   Confirm(*this,
-          Text(1305, QualityInfoList::GetPaperColorStrByQuality(row->quality), row->name) +
-              (isPrecious ? Text(1306) : ""),
+          Text(kAskDismantle, QualityInfoList::GetPaperColorStrByQuality(row->quality), row->name) +
+              (isPrecious ? Text(kItIsPrecious) : ""),
           [record = prop->id] { GetLogic<LogicCardNEquip>().ReqRelaseEq({record}); });
 }
 

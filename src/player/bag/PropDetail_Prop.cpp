@@ -7,6 +7,11 @@
 #include "ui/PanelMgr.h"
 
 namespace game {
+namespace {
+
+constexpr TextId<1> kUsableFromLevel{1315};
+
+}  // namespace
 
 PropDetail_Prop::PropDetail_Prop() {
   server.On(Msg::Resstorageuse_Pb, [this](const Resstorageuse_Pb&, const Answer& answer) {
@@ -20,7 +25,7 @@ void PropDetail_Prop::Draw() {
   const bool isTooHigh = propInfo && propInfo->need_lv > 0 && level < propInfo->need_lv;
   labelLimit->GetObject().SetActive(isTooHigh);
   if (!propInfo || isTooHigh) {
-    if (isTooHigh) labelLimit->SetText(Text(1315, propInfo->need_lv));
+    if (isTooHigh) labelLimit->SetText(Text(kUsableFromLevel, propInfo->need_lv));
     return Offer({});
   }
   Offer(

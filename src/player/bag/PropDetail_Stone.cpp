@@ -8,6 +8,12 @@
 namespace game {
 namespace {
 
+constexpr TextId<1> kInPlainColor{1308};
+constexpr TextId kAffix{1309};
+constexpr TextId<2> kAskSellStone{1310};
+constexpr TextId kStoneOfGeneral{1311};
+constexpr TextId kStoneIsPrecious{1306};
+
 std::string DescriptionOf(const StoneInfo& stone) {
   std::string text = stone.desc;
   if (stone.type != StoneInfo::kOwnStone) {
@@ -15,9 +21,9 @@ std::string DescriptionOf(const StoneInfo& stone) {
     const auto raised = EffectInfoList::GetAttributeInfoById(stone.effect);
     text += (raised ? raised->name : "") + " +" + stone.value;
   }
-  if (!text.starts_with("[322213]")) text = Text(1308, text);
+  if (!text.starts_with("[322213]")) text = Text(kInPlainColor, text);
   const auto affix = General_stone_affixInfoList::GetAffixInfoById(stone.affix);
-  return text + Text(1309) + (affix ? affix->name : "");
+  return text + Text(kAffix) + (affix ? affix->name : "");
 }
 
 }  // namespace
@@ -35,8 +41,9 @@ void PropDetail_Stone::Sell() {
   const bool isOwn = stone.type == StoneInfo::kOwnStone;
   const bool isPrecious = stone.quality >= kPrecious;
   if (!isOwn && !isPrecious) return SellAtOnce();
-  AskToSell(Text(1310, QualityInfoList::GetPaperColorStrByQuality(stone.quality), stone.name) +
-            (isOwn ? Text(1311) : "") + (isPrecious ? Text(1306) : ""));
+  AskToSell(
+      Text(kAskSellStone, QualityInfoList::GetPaperColorStrByQuality(stone.quality), stone.name) +
+      (isOwn ? Text(kStoneOfGeneral) : "") + (isPrecious ? Text(kStoneIsPrecious) : ""));
 }
 
 }  // namespace game

@@ -14,6 +14,14 @@
 namespace game {
 namespace {
 
+constexpr TextId kBagTitle{1312};
+constexpr TextId kBagEmpty{1313};
+constexpr TextId kOnePieceARow{4365};
+constexpr TextId kNotRefined{4366};
+constexpr TextId kAskSellPrecious{4218};
+constexpr TextId<1> kAskSellForCoins{4231};
+constexpr TextId kChoosePieceFirst{4368};
+
 // The list is shorter where buttons stand below it.
 constexpr Rect kWholeList{0, 0, 600, 510}, kListAboveButtons{0, 50, 600, 410};
 
@@ -25,7 +33,7 @@ constexpr int kPrecious = 7;  // the quality from which on the player is asked
 }  // namespace
 
 void SceneWarehouse::OnInitDone() {
-  LogicCommon::CreateSceneTopTitle(*btns->Parent(), Text(1312));
+  LogicCommon::CreateSceneTopTitle(*btns->Parent(), Text(kBagTitle));
   detail = info->GetOrAttach<PropDetailView>();
   detail->Close();
   list.OnClick([this](PropCell& cell) { Click(cell); });
@@ -62,7 +70,7 @@ void SceneWarehouse::ShowTab(BagTab page) {
 
 void SceneWarehouse::ShowList() {
   const PropRecords shown = BagView(GetModel<PropWarehouseModel>().GetPropList(), tab, mode);
-  nothing.Show(shown.empty(), 1313);
+  nothing.Show(shown.empty(), kBagEmpty);
   list.Select(-1);
   list.Show(
       shown,
@@ -100,9 +108,9 @@ void SceneWarehouse::Choose(PropCell& cell) {
 bool SceneWarehouse::CheckReset(int line, const PropModel& piece) const {
   const auto owned = GetModel<CardNEquipModel>().GetNEQModelById(piece.content);
   if (choices.HasLine(line)) {
-    Warn(4365);
+    Warn(kOnePieceARow);
   } else if (!owned || !owned->IsRefined()) {
-    Warn(4366);
+    Warn(kNotRefined);
   } else {
     return true;
   }
@@ -140,13 +148,13 @@ void SceneWarehouse::PressSell() {
     return record && LogicItem::GetItemQuality(record->item_type, record->item_id) >= kPrecious;
   });
   if (!isPrecious) return AskForSale();
-  Confirm(Text(4218), [this] { AskForSale(); });
+  Confirm(Text(kAskSellPrecious), [this] { AskForSale(); });
 }
 
 void SceneWarehouse::AskForSale() {
   constexpr double kUntilAsked = 0.2;  // the question before this one is still closing
   After(kUntilAsked, [this, chosen = choices.All()] {
-    Confirm(Text(4231, BagBatch::Proceeds(chosen, tab)),
+    Confirm(Text(kAskSellForCoins, BagBatch::Proceeds(chosen, tab)),
             [this, chosen] { batch.Sell(chosen, tab); });
   });
 }
@@ -157,7 +165,7 @@ void SceneWarehouse::PressReset() {
     const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
     if (record) piece = record->content;
   }
-  if (piece == 0) return Warn(4368);
+  if (piece == 0) return Warn(kChoosePieceFirst);
   Open(PanelName::PanelEquipBack, piece);
 }
 

@@ -12,6 +12,20 @@
 namespace game {
 namespace {
 
+constexpr TextId kAnyProfession{3408};
+constexpr TextId<1> kScore{3410};
+constexpr TextId<1> kWornAt{3404};
+constexpr TextId<1> kNeededLevel{3407};
+constexpr TextId<1> kLevelTooHigh{3406};
+constexpr TextId<1> kProfessions{3409};
+constexpr TextId<1> kRefiningLevel{4364};
+constexpr TextId kNotEnchanted{3412};
+constexpr TextId kEnchantment{3411};
+constexpr TextId<3> kSuitBonus{3413};
+constexpr TextId<1> kLevelReached{231};
+
+constexpr TextId<> kPlaceNames[] = {TextId{3381}, TextId{3382}, TextId{3383}, TextId{3384}};
+
 constexpr const char* kOwn = "[7f1611]{0}[-]";
 constexpr const char* kGift = "[008800]{0}[-]";
 
@@ -26,7 +40,7 @@ std::string NameOfAttribute(int id) {
 
 /// Whom it suits: "战士/术士".
 std::string Professions(const std::string& list) {
-  if (list == "0") return Text(3408);
+  if (list == "0") return Text(kAnyProfession);
   std::string names;
   for (const int profession : ParseInts(list, '|')) {
     names += (names.empty() ? "" : "/") + ReadXmlCardInfo::GetProfessionByPro(profession);
@@ -35,14 +49,14 @@ std::string Professions(const std::string& list) {
 }
 
 std::string Head(const NEQModel& equipment, const NewEquipInfo& row) {
-  constexpr int kFirstPlace = 3381;
   const bool hasPlace = row.pos >= 1 && row.pos <= 4;
   const bool isTooHigh = GetModel<UserModel>().lv < row.need_lv;
-  std::string text = Text(3410, equipment.Score());
-  text += "[322212]" + Text(3404, hasPlace ? Text(kFirstPlace + row.pos - 1) : "");
-  text += Text(3407, Text(isTooHigh ? 3406 : 231, row.need_lv));
-  text += Text(3409, Professions(row.profession));
-  if (row.refining_id > 0) text += Text(4364, equipment.IsRefined() ? equipment.rlv : 0) + "\n";
+  std::string text = Text(kScore, equipment.Score());
+  text += "[322212]" + Text(kWornAt, hasPlace ? Text(kPlaceNames[row.pos - 1]) : "");
+  text += Text(kNeededLevel, Text(isTooHigh ? kLevelTooHigh : kLevelReached, row.need_lv));
+  text += Text(kProfessions, Professions(row.profession));
+  if (row.refining_id > 0)
+    text += Text(kRefiningLevel, equipment.IsRefined() ? equipment.rlv : 0) + "\n";
   return text;
 }
 
@@ -61,9 +75,9 @@ std::string Attributes(const NEQModel& equipment, const NewEquipInfo& row) {
 }
 
 std::string Spell(const NEQModel& equipment) {
-  if (IsNothing(equipment.seft)) return Text(3412);
+  if (IsNothing(equipment.seft)) return Text(kNotEnchanted);
   const auto row = Find<EnchatInfo>(equipment.enchatId);
-  std::string text = Text(3411) + (row ? row->name : "") + "[-]\n";
+  std::string text = Text(kEnchantment) + (row ? row->name : "") + "[-]\n";
   for (Fields raised : Fields::Entries(equipment.seft, '|', ':')) {
     text += Format("  [7f1611]{0} +{1}[-]\n", NameOfAttribute(raised.Int(0)), raised.Text(1));
   }
@@ -79,7 +93,7 @@ std::string Suit(const NewEquipInfo& piece) {
     if (member) text += (id == piece.id ? "[7f1611]" : "[686868]") + member->name + "[-]\n";
   }
   for (Fields tier : Fields::Entries(suit->eft, '|', ':')) {
-    text += Text(3413, tier.Int(0), NameOfAttribute(tier.Int(1)), tier.Int(2));
+    text += Text(kSuitBonus, tier.Int(0), NameOfAttribute(tier.Int(1)), tier.Int(2));
   }
   return text;
 }

@@ -8,6 +8,12 @@
 #include "ui/tips/Tips.h"
 
 namespace game {
+namespace {
+
+constexpr TextId kNoNotice{1288};
+constexpr TextId kNoticeNotLoaded{1134};
+
+}  // namespace
 
 bool UpdateNoticePage::IsSeen() {
   const std::string& name = AppData::Get().assetUpdateNotice;
@@ -23,14 +29,14 @@ Routine UpdateNoticePage::Load() {
   const AppData& app = AppData::Get();
   const std::string name = app.assetUpdateNotice;
   if (name.empty()) {
-    nothing.Show(true, 1288);
+    nothing.Show(true, kNoNotice);
     co_return;
   }
   const WebAnswer answer = co_await WebRequest({.address = Format("{0}/{1}.txt", app.asset, name)});
-  nothing.Show(!answer.Ok(), 1288);
+  nothing.Show(!answer.Ok(), kNoNotice);
   if (!answer.Ok()) {
     isAsked = false;
-    Warn(1134);
+    Warn(kNoticeNotLoaded);
     co_return;
   }
   content->SetText(GMString(answer.body));

@@ -8,6 +8,8 @@
 namespace game {
 namespace {
 
+constexpr TextId<1> kPassStage{1291};
+
 // TODO(campaign): ask PveModel.
 bool IsStagePassed(int) { return false; }
 
@@ -27,7 +29,8 @@ std::string LevelCondition(const UnlockInfo& feature) {
 std::string StageCondition(const UnlockInfo& feature, bool isBare) {
   const int stage = feature.unlockStage;
   if (stage == -1) return "";
-  return Coloured(IsStagePassed(stage), isBare ? PointName(stage) : Text(1291, PointName(stage)));
+  return Coloured(IsStagePassed(stage),
+                  isBare ? PointName(stage) : Text(kPassStage, PointName(stage)));
 }
 
 template <class Place>

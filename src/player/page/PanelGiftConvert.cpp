@@ -5,7 +5,9 @@
 namespace game {
 namespace {
 
-constexpr int kPrompt = 4162, kNoCode = 4163, kAccepted = 4164;
+constexpr TextId kPrompt{4162};
+constexpr TextId kNoCode{4163};
+constexpr TextId kAccepted{4164};
 
 }  // namespace
 

@@ -11,7 +11,9 @@
 namespace game {
 namespace {
 
-constexpr int kNoGuild = 236, kRenamed = 3068, kLogInAgain = 4263;
+constexpr TextId kNoGuild{236};
+constexpr TextId kRenamed{3068};
+constexpr TextId kLogInAgain{4263};
 constexpr const char* kSpecialHead = "s_";
 
 void LogOut() { Service<WayOut>().logOut(false); }

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr int kHeadChanged = 3610;
+constexpr TextId kHeadChanged{3610};
 enum HeadType { General = 1, Special = 2 };
 
 }  // namespace

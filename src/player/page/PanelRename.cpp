@@ -6,8 +6,11 @@
 namespace game {
 namespace {
 
-constexpr int kNoName = 3609;
-constexpr int kPrice = 4247, kFreeLeft = 4248, kFreeThisOnce = 4249, kNoneFree = 4250;
+constexpr TextId kNoName{3609};
+constexpr TextId<1> kPrice{4247};
+constexpr TextId<1> kFreeLeft{4248};
+constexpr TextId kFreeThisOnce{4249};
+constexpr TextId kNoneFree{4250};
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr int kFight = 4177;
+constexpr TextId kFight{4177};
 
 }  // namespace
 

@@ -19,6 +19,16 @@
 namespace game {
 namespace {
 
+constexpr TextId kStamina{160};
+constexpr TextId<1> kTimeNow{3335};
+constexpr TextId<1> kRecoveryStep{3414};
+constexpr TextId<2> kStaminaOfMost{3415};
+constexpr TextId kNextRecovery{3416};
+constexpr TextId kFullRecovery{3420};
+constexpr TextId kStaminaFull{3417};
+constexpr TextId kRecoveryInterval{3418};
+constexpr TextId kMinutes{39};
+
 /// When stamina comes back, for the finger that rests on it.
 struct ActionBoard : Row {
   Part<Label> name{this, "lbl_name"}, title1{this, "lbl_title1"}, title2{this, "lbl_title2"},
@@ -30,20 +40,22 @@ struct ActionBoard : Row {
     const auto clock = [](int64_t wait) {
       return LocalDate(int64_t(Time().DeviceTime()) + std::max<int64_t>(wait, 0), "HH:mm:ss");
     };
-    name->SetText(Text(160));
+    name->SetText(Text(kStamina));
     tipDesc->SetText(LogicItem::GetItemDescribe(ItemType::Action, 0));
-    title1->SetText(Text(3335, clock(0)));
-    title2->SetText(Text(3414, step));
-    value1->SetText(Text(3415, user.action.Get(), most));
+    title1->SetText(Text(kTimeNow, clock(0)));
+    title2->SetText(Text(kRecoveryStep, step));
+    value1->SetText(Text(kStaminaOfMost, user.action.Get(), most));
 
-    std::string times = Text(3416) + clock(user.actionTime + interval - ServerNow().value) + "\n";
+    std::string times =
+        Text(kNextRecovery) + clock(user.actionTime + interval - ServerNow().value) + "\n";
     if (user.action < most) {
       const int64_t full = int64_t(most - user.action) * interval / std::max(step, 1);
-      times += Text(3420) + clock(full) + "\n";
+      times += Text(kFullRecovery) + clock(full) + "\n";
     } else {
-      times += Text(3417);
+      times += Text(kStaminaFull);
     }
-    value2->SetText(times + Text(3418) + std::to_string(interval / 60) + Text(39));
+    value2->SetText(times + Text(kRecoveryInterval) + std::to_string(interval / 60) +
+                    Text(kMinutes));
   }
 };
 

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr size_t kMostArgs = 5;
-constexpr int kStageLockedText = 2049;
+constexpr TextId kStageLockedText{2049};
 
 /// Wait for the campaign and the handbook, which know what the player has reached.
 bool IsStageUnlocked(int) { return true; }

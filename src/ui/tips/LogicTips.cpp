@@ -18,7 +18,9 @@ namespace {
 
 constexpr double kToastGap = 0.7;
 constexpr int kLoggedInElsewhere = 4, kLoginExpired = 159;  // reports after which nothing goes on
-constexpr int kQuitText = 1114, kServerStopText = 1280, kLoginAgainText = 1281;
+constexpr TextId kQuitText{1114};
+constexpr TextId<1> kServerStopText{1280};
+constexpr TextId kLoginAgainText{1281};
 constexpr float kBusyShowTime = 0.5f;
 
 template <class View>
@@ -56,7 +58,7 @@ LogicTips::LogicTips() {
   const auto fail = [this](const std::string& message) { OnNetworkAnomaly(message); };
   On(GameServer::GetInstance().onNetworkAnomaly, fail);
   On(StateWarServer::GetInstance().onNetworkAnomaly, fail);
-  On(Service<WebTrouble>().onTrouble, [this](int text, const std::string& reason) {
+  On(Service<WebTrouble>().onTrouble, [this](TextId<> text, const std::string& reason) {
     AddTips(reason.empty() ? Text(text) : Text(text) + "[" + reason + "]", TipsType::Warning);
   });
 }

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr int kFailureText = 1282;
+constexpr TextId kFailureText{1282};
 
 }  // namespace
 

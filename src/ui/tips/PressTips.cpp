@@ -15,6 +15,9 @@
 namespace game {
 namespace {
 
+constexpr TextId kOwned{1314};
+constexpr TextId kAttackType{100};
+
 /// What nearly all boards show: a picture in its frame, a name, and words on a ground as high as
 /// they need.
 struct Board : Row {
@@ -89,7 +92,7 @@ void PressTip_Coin::RenderDisplay(Object& display) {
     board.words->SetText(kind->desc);
   }
   const int amount = std::max(data->num, 0);
-  board.amount->SetText(Text(1314) + Format(amount < 1000 ? "{0}" : "{0:0,0}", amount));
+  board.amount->SetText(Text(kOwned) + Format(amount < 1000 ? "{0}" : "{0:0,0}", amount));
 }
 
 void PressTip_Coin::SetDynamicPosition(Object& display) {
@@ -125,7 +128,7 @@ void PressTip_NPC::RenderDisplay(Object& display) {
   auto& board = display.GetOrAttach<EnemyBoard>();
   board.frame->SetSpriteName("g_q_" + std::to_string(data->quality));
   board.level->SetText(Format("[ffc618]Lv[-] {0}", data->lv));
-  board.attack->SetText(Format("[ffc618]{0}：[-]{1}", Text(100), data->atkTypeDes()));
+  board.attack->SetText(Format("[ffc618]{0}：[-]{1}", Text(kAttackType), data->atkTypeDes()));
   const GeneralInfo* general = GeneralInfoList::GetGeneralInfoById(data->g_id);
   if (!general) return;
   ResourceMgr::SetUISprite(*board.icon, ResourceType::IconGHead, std::to_string(general->pic));

@@ -51,6 +51,6 @@ void EmptyNote::Show(bool isEmpty, const std::string& text) {
   }
 }
 
-void EmptyNote::Show(bool isEmpty, int text) { Show(isEmpty, isEmpty ? Text(text) : ""); }
+void EmptyNote::Show(bool isEmpty, TextId<> text) { Show(isEmpty, isEmpty ? Text(text) : ""); }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/TextId.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/Part.h"
@@ -35,7 +36,7 @@ class EmptyNote {
       : parent(screen, parent), at(at, 0) {}
 
   void Show(bool isEmpty, const std::string& text);
-  void Show(bool isEmpty, int text);
+  void Show(bool isEmpty, TextId<> text);
 
  private:
   Part<Object> parent;

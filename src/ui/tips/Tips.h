@@ -1,14 +1,13 @@
 #pragma once
-#include <functional>
 #include <string>
 
 #include "app/text/Localization.h"
 #include "ui/tips/LogicTips.h"
 
-// What a screen or controller says and asks in passing.
+// Toasts: `Warn` for a refusal, `Done` for a success.
 //
-//     if (bought >= limit) return Warn(3526);
-//     Confirm(*this, Text(3103), [this] { LeaveGuild(); });
+//     if (bought >= limit) return Warn(kSoldOut);
+//     Done(kSpellLearned, spell.name);
 namespace game {
 
 inline void Warn(std::string text) {
@@ -18,13 +17,12 @@ inline void Done(std::string text) {
   GetLogic<LogicTips>().AddTips(std::move(text), LogicTips::TipsType::Finish);
 }
 
-/// The same with a numbered text.
-template <class... Args>
-void Warn(int text, const Args&... args) {
+template <int Arguments, class... Args>
+void Warn(TextId<Arguments> text, const Args&... args) {
   Warn(Text(text, args...));
 }
-template <class... Args>
-void Done(int text, const Args&... args) {
+template <int Arguments, class... Args>
+void Done(TextId<Arguments> text, const Args&... args) {
   Done(Text(text, args...));
 }
 
