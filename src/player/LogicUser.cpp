@@ -8,6 +8,7 @@
 #include "app/text/Fields.h"
 #include "app/time/TimeMgr.h"
 #include "cards/model/ForgeInfo.h"
+#include "cards/model/CardLibraryModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -222,6 +223,9 @@ void LogicUser::OnLevel(int before, int now) {
     features.insert(features.end(), opened.begin(), opened.end());
   }
   if (!features.empty()) Announce(features);
+  if (const UserModel& user = User(); user.crtLvInfo && user.nextLvInfo) {
+    GetModel<CardLibraryModel>().cardMaxGrid += user.nextLvInfo->gsNum - user.crtLvInfo->gsNum;
+  }
   ShowLevelUp(before, now);
   SDKInterface::GetInstance().OnUserLvUp(before, now);
 }
@@ -278,7 +282,7 @@ void LogicUser::ReqLoginInNextDay() {
 }
 
 void LogicUser::OnDayChange() {
-  // TODO(cards): listen, and ask for the soul shop. TODO(home): listen, and refresh the city.
+  // TODO(home): listen, and refresh the city.
   onNewDay.Raise();
   ReqUserMain();
   ReqForgeLv();

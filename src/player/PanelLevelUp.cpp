@@ -2,6 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "app/log/Debugger.h"
+#include "cards/model/CardLibraryModel.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -37,10 +38,11 @@ void PanelLevelUp::ShowGains() {
   ShowGain(Level, before->lv, now->lv);
   ShowGain(Stamina, action - now->getAction, action);
   ShowGain(MaxStamina, before->maxAction, now->maxAction);
+  const int places = GetModel<CardLibraryModel>().cardMaxGrid;
+  ShowGain(CardBag, places + before->gsNum - now->gsNum, places);
   ShowGain(Friends, before->friendNum, now->friendNum);
   items[Stamina]->SetActive(now->getAction != 0);
-  // The size of the card bag joins here with the store of cards, which knows it.
-  items[CardBag]->SetActive(false);
+  items[CardBag]->SetActive(before->gsNum != now->gsNum);
   LayOutAgain(*group);
 }
 

@@ -40,6 +40,13 @@ std::string CardAtlasSetDef::GetProfessionSpByType(int profession) {
 std::string CardAtlasSetDef::GetTeamSpByType(int country) {
   return Numbered("bg_33_{0}", country, 4);
 }
+std::string CardAtlasSetDef::GetCountryTitleSp(int country) {
+  constexpr std::array kKingdoms{"label_69", "label_68", "label_67"};
+  return country >= 1 && country <= 3 ? kKingdoms[size_t(country - 1)] : "label_73";
+}
+std::string CardAtlasSetDef::getStarNameByNum(int number) {
+  return number <= 5 ? "star" : engine::Format("star_{0}", std::min((number - 1) / 5, 5));
+}
 std::string CardAtlasSetDef::GetAttributeIconById(int id) {
   return id >= 0 && size_t(id) < kAttributeIcons.size() ? kAttributeIcons[size_t(id)] : "";
 }

@@ -19,6 +19,10 @@ struct CardAtlasSetDef {
 
   static std::string GetProfessionSpByType(int profession);
   static std::string GetTeamSpByType(int country);
+  /// The seal beside a country's name in a list of cards.
+  static std::string GetCountryTitleSp(int country);
+  /// The picture of a card's n-th star: each five have their own.
+  static std::string getStarNameByNum(int number);
   /// Of an attribute of battle, by its number in the table of effects.
   static std::string GetAttributeIconById(int id);
 };

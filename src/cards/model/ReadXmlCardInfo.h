@@ -24,6 +24,9 @@ class ReadXmlCardInfo {
   static std::map<PROFESSION, std::string> GetCardProfession() {
     return NamesOf<Profession, PROFESSION>();
   }
+  /// Their numbers, in the order of the tables.
+  static std::vector<int> Countries() { return NumbersOf<Country>(); }
+  static std::vector<int> Professions() { return NumbersOf<Profession>(); }
   /// "" for one without a name.
   static std::string GetProfessionByPro(int profession) {
     const auto names = GetCardProfession();
@@ -36,6 +39,12 @@ class ReadXmlCardInfo {
   using Country = NamedNumber<kCountries>;
   using Profession = NamedNumber<kProfessions>;
 
+  template <class Row>
+  static std::vector<int> NumbersOf() {
+    std::vector<int> numbers;
+    for (const Row* row : All<Row>()) numbers.push_back(row->id);
+    return numbers;
+  }
   template <class Row, class Key>
   static std::map<Key, std::string> NamesOf() {
     std::map<Key, std::string> names;

@@ -1,0 +1,61 @@
+#pragma once
+#include "cards/model/CardGroups.h"
+#include "cards/model/CardLibraryModel.h"
+#include "net/LogicBase.h"
+
+namespace game {
+
+/// Keeps the player's cards as the server tells them, sends what he does with them in the card bag
+/// and the soul shop, and reminds him of free draws.
+class LogicCardLib final : public LogicBase {
+ public:
+  LogicCardLib();
+
+  // --- The cards
+
+  Event<> onRefreshCardLibraryFinish;  // the complete list has arrived
+  void RefreshCardLibrary();
+  void ReqCardGridNum();
+
+  void SellCard(const std::vector<int>& records);
+  /// Releases cards for souls, and shows what they gave.
+  void DecomposeCard(const std::vector<int>& records);
+  /// Asks what a reset costs.
+  void ReqBackUse(int record);
+  /// Resets a card to level 1.
+  void CardBack(int record);
+
+  // --- Where the card bag was left
+
+  GROUP_TYPE SaveGroupType = GROUP_TYPE::Quality;
+  float SaveClickFrom = 0;  // lines scrolled past, with their fraction
+
+  // --- The soul shop
+
+  void ReqSoulShopData();
+  void ReqBuyCardBySoul(int position);  // from 1
+
+  // --- Draws
+
+  Event<> onRefreshCardBagFinish;  // heard once: the state of the packs has arrived
+  /// With `notifiesScreens` the answer is passed on as `CardLibraryModel::RefleshCardBug`.
+  void ReqCardBugInfo(bool notifiesScreens);
+  void SendReqGetCard(int pack, bool isFree, bool isTenfold);
+  /// Seconds until the next free draw; negative if none is known.
+  int GetFreeTime() const;
+
+ private:
+  static constexpr int kNotAsked = -1000, kNoFreeDraw = -100;
+
+  void TakeCards(const Resupgbagitem_Pb& news);
+  void ShowReleased(const Resdodecompose_Pb& reply);
+  void TakeSoulShop(const Resreturnshop_Pb& shop);
+  void MarkBought(int position);
+  void RefleshCardTime(const Resgetusercardbag_Pb& packs);
+
+  bool isNotifiUI = false;
+  int64_t nextFreeTime = kNotAsked;  // server time
+  Call reminder;
+};
+
+}  // namespace game
