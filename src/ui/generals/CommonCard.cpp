@@ -2,6 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "cards/model/CardAtlasSetDef.h"
+#include "cards/model/CardModel.h"
 #include "cards/model/QualityInfo.h"
 #include "ui/generals/RebirthBadge.h"
 
@@ -39,6 +40,8 @@ void CommonCard::InitData(const CardInfo& card, int level, int star) {
     InitData(*general, card.rebirth, level, card.quality, star);
   }
 }
+
+void CommonCard::InitData(const CardModel& card) { InitData(*card.cardInfo, card.lv, card.star); }
 
 void CommonCard::InitData(const NpcInfo& npc) {
   if (const GeneralInfo* general = GeneralInfoList::GetGeneralInfoById(npc.g_id)) {

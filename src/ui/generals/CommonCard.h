@@ -8,12 +8,14 @@
 
 namespace game {
 
+class CardModel;
 /// The card of a general: his head in the frame of his quality, level, name, country, profession
 /// and stars.
 class CommonCard final : public Row {
  public:
   void InitData(const GeneralInfo& general, int rebirth, int level, int quality, int star);
   void InitData(const CardInfo& card, int level, int star);
+  void InitData(const CardModel& card);
   void InitData(const NpcInfo& npc);
 
   void updateStar(int number);
