@@ -1,14 +1,14 @@
 #include "cards/LogicCardLib.h"
 
 #include "app/time/TimeMgr.h"
-#include "features/draw/model/CardBagDataList.h"
+#include "features/draws/model/CardBagDataList.h"
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
 #include "player/LogicUser.h"
 #include "player/model/UserModel.h"
-#include "ui/common/PanelCommonReward.h"
-#include "ui/common/Rewards.h"
+#include "ui/items/PanelCommonReward.h"
+#include "ui/items/Rewards.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
-#include "ui/common/RebirthBadge.h"
+#include "ui/generals/RebirthBadge.h"
 
 namespace game {
 namespace {

@@ -22,7 +22,6 @@
 
 // TODO(battle): line-ups count their strength anew when `otherScore` or `otherPriority` changes.
 // TODO(campaign): a passed stage announces what it opens.
-// TODO(cards): a new level adds places to the card bag.
 namespace game {
 namespace {
 

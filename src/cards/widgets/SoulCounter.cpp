@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "player/model/UserModel.h"
-#include "ui/common/PressTips.h"
+#include "ui/tips/PressTips.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/Toolkit.h"
-#include "ui/common/NumberTips.h"
+#include "ui/tips/NumberTips.h"
 
 namespace game {
 

@@ -1,8 +1,6 @@
 #pragma once
-#include <map>
-
+#include "cards/model/CardModel.h"
 #include "engine/widgets/Label.h"
-#include "net/ServerLink.h"
 #include "ui/generals/GPreview.h"
 #include "ui/lists/Copies.h"
 
@@ -17,21 +15,11 @@ struct YardPlace : Row {
 
 /// The yard before the player's hall, where his strongest generals stand.
 class HomeYard final : public Row {
- public:
-  /// Asks which cards the player has.
-  void Update() { server.Send(Msg::Reqgeneralbag_Pb); }
-
  private:
-  struct Card {
-    int general = 0, quality = 0, lv = 0, score = 0;
-  };
-
   void Created() override;
-  void Take(const ProtocolBuf::Resupgbagitem_Pb& news);
-  static void Show(YardPlace& place, const Card& card);
+  void Update();
+  static void Show(YardPlace& place, const CardRecord& card);
 
-  ServerLink server{this};
-  std::map<int, Card> cards;  // by the number of the record
   Copies<YardPlace> places{this};
 };
 

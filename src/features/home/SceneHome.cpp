@@ -84,7 +84,7 @@ const Entry entries[] = {
 
 void SceneHome::OnInitDone() {
   purses->GetOrAttach<BoxTopTitle>();
-  yard = yardPlace->GetOrAttach<HomeYard>();
+  yardPlace->GetOrAttach<HomeYard>();
   BindPlayer();
   BindEntries();
 }
@@ -94,7 +94,6 @@ void SceneHome::OnShowDone() {
   GetModel<UserHintModel>().UpdateHintOnlineReward();
   GetModel<UserHintModel>().UpdateHintSoulShop();
   UpdateEntries();
-  yard->Update();
   Requsercorps_Pb lineUp;
   lineUp.set_type(kCampaignLineUp);
   server.Ask(Msg::Requsercorps_Pb, lineUp,

@@ -30,7 +30,6 @@ class SceneHome final : public SceneBase {
       vipLv{this, "UI/Top/GroupHead/BtnvipBG/viplevel"},
       labelCorpsScore{this, "UI/Top/CorpsScore/Label"};
   Part<Object> purses{this, "UI/Top/Purses"}, yardPlace{this, "Yard"};
-  Ref<HomeYard> yard;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "features/draw/model/CardBagDataList.h"
+#include "features/draws/model/CardBagDataList.h"
 
 #include "net/messages/Cards.pb.h"
 
