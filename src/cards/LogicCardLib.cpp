@@ -5,6 +5,7 @@
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
+#include "net/messages/Draw.pb.h"
 #include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/PanelCommonReward.h"

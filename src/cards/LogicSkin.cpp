@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr TextId<0> kSkinBought{1150};
+constexpr int /*<0>*/ kSkinBought{1150};
 
 Reqgeneralshape_Pb SkinRequest(int skin) {
   Reqgeneralshape_Pb request;
