@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr int /*<0>*/ kSkinBought{1150};
+constexpr TextId<0> kSkinBought{1150};
 
 Reqgeneralshape_Pb SkinRequest(int skin) {
   Reqgeneralshape_Pb request;

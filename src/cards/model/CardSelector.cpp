@@ -7,10 +7,10 @@
 namespace game {
 namespace {
 
-constexpr int /*<0>*/ kMale{5}, kFemale{6};
-constexpr int /*<1>*/ kOnlyGender{3364}, kOnlyCountries{3365};
-constexpr int /*<1>*/ kQualityAtLeast{3366}, kQualityAtMost{3367};
-constexpr int /*<1>*/ kLevelAtLeast{3368}, kLevelAtMost{3369};
+constexpr TextId<0> kMale{5}, kFemale{6};
+constexpr TextId<1> kOnlyGender{3364}, kOnlyCountries{3365};
+constexpr TextId<1> kQualityAtLeast{3366}, kQualityAtMost{3367};
+constexpr TextId<1> kLevelAtLeast{3368}, kLevelAtMost{3369};
 
 }  // namespace
 

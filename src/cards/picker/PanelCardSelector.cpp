@@ -8,8 +8,8 @@
 namespace game {
 namespace {
 
-constexpr int /**/ kNoCandidates{3340}, kAwayExploring{3341}, kGeneralTwice{3342};
-constexpr int /**/ kLimitReached{3148};
+constexpr TextId kNoCandidates{3340}, kAwayExploring{3341}, kGeneralTwice{3342};
+constexpr TextId kLimitReached{3148};
 constexpr float kFlightSeconds = 0.2f;
 
 }  // namespace

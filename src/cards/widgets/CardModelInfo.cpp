@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr int /*<1>*/ kRebirthTitle{3439};
+constexpr TextId<1> kRebirthTitle{3439};
 
 }  // namespace
 
