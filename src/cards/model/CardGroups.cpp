@@ -30,8 +30,8 @@ void SortRanked(CardRecords& cards, GROUP_TYPE grouping, Order order) {
   std::vector<RankedCard> ranked;
   ranked.reserve(cards.size());
   for (CardRecord& card : cards) {
-    ranked.push_back(
-        {card->InCorps(), RankOf(*card, grouping), card->cardInfo->g_id, card->id, std::move(card)});
+    ranked.push_back({card->InCorps(), RankOf(*card, grouping), card->cardInfo->g_id, card->id,
+                      std::move(card)});
   }
   std::ranges::sort(ranked, order);
   std::ranges::move(ranked | std::views::transform(&RankedCard::card), cards.begin());
@@ -84,8 +84,10 @@ CardLines GroupCards(const CardRecords& cards, GROUP_TYPE grouping, int perLine)
 
 std::string GetTitleById(int key, GROUP_TYPE grouping) {
   switch (grouping) {
-    case GROUP_TYPE::Country: return ReadXmlCardInfo::GetCardCounty()[key];
-    case GROUP_TYPE::Profession: return ReadXmlCardInfo::GetProfessionByPro(key);
+    case GROUP_TYPE::Country:
+      return ReadXmlCardInfo::GetCardCounty()[key];
+    case GROUP_TYPE::Profession:
+      return ReadXmlCardInfo::GetProfessionByPro(key);
     case GROUP_TYPE::Quality: {
       const QualityInfo* quality = QualityInfoList::GetQualityInfoById(key);
       return quality ? quality->desc : "";

@@ -36,13 +36,20 @@ CardSelector::Limit CardSelector::FirstBroken(const CardModel& card) const {
 
 std::optional<std::string> CardSelector::FilterString(const CardModel& card) const {
   switch (FirstBroken(card)) {
-    case Limit::Gender: return Text(kOnlyGender, limitGenderDes());
-    case Limit::Country: return Text(kOnlyCountries, limitCountryDes());
-    case Limit::LowQuality: return Text(kQualityAtLeast, qltMin);
-    case Limit::HighQuality: return Text(kQualityAtMost, qltMax);
-    case Limit::LowLevel: return Text(kLevelAtLeast, lvMin);
-    case Limit::HighLevel: return Text(kLevelAtMost, lvMax);
-    case Limit::None: break;
+    case Limit::Gender:
+      return Text(kOnlyGender, limitGenderDes());
+    case Limit::Country:
+      return Text(kOnlyCountries, limitCountryDes());
+    case Limit::LowQuality:
+      return Text(kQualityAtLeast, qltMin);
+    case Limit::HighQuality:
+      return Text(kQualityAtMost, qltMax);
+    case Limit::LowLevel:
+      return Text(kLevelAtLeast, lvMin);
+    case Limit::HighLevel:
+      return Text(kLevelAtMost, lvMax);
+    case Limit::None:
+      break;
   }
   return std::nullopt;
 }

@@ -30,7 +30,8 @@ struct SkilllvList {
   /// Returns 0 for a rebirth without rows.
   static int GetMaxLv(int rebirth) {
     int highest = 0;
-    for (const auto& row : Where(&SkillLvInfo::rebirth, rebirth)) highest = std::max(highest, row.lv);
+    for (const auto& row : Where(&SkillLvInfo::rebirth, rebirth))
+      highest = std::max(highest, row.lv);
     return highest;
   }
 };

@@ -9,8 +9,8 @@ namespace game {
 ///     PickCards(*this, {.selectLimit = 5, .hadSelectRecords = members,
 ///                       .OnClickBack = [this](auto& records) { SetMembers(records); }});
 inline void PickCards(Owner& asker, CardChoice choice, LayerType layer = LayerType::Panel) {
-  choice.OnClickBack = [asker = Ref<Owner>(asker), answer = std::move(choice.OnClickBack)](
-                           const std::vector<int>& records) {
+  choice.OnClickBack = [asker = Ref<Owner>(asker),
+                        answer = std::move(choice.OnClickBack)](const std::vector<int>& records) {
     if (asker && answer) answer(records);
   };
   PanelMgr::GetInstance().ShowPanelInLayer(PanelName::PanelCardSelector, layer,

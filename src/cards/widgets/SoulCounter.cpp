@@ -32,9 +32,9 @@ void SoulCounter::InitSoulData(int souls) {
 void SoulCounter::ShowChange(int change) {
   soulTips->SetActive(true);
   soulTips->GetOrAttach<NumberTips>().SetNumber(change);
-  Tween::FadeTo(
-      *soulTips, 0.5f,
-      {.from = Vector3(1), .seconds = 0.5f, .finished = [this] { soulTips->SetActive(false); }});
+  Tween::FadeTo(*soulTips, 0.5f, {.from = Vector3(1), .seconds = 0.5f, .finished = [this] {
+                                    soulTips->SetActive(false);
+                                  }});
 }
 
 }  // namespace game

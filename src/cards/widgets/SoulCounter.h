@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// The player's general souls. It follows the balance by itself, and shows each change for a moment.
+/// The player's general souls. It follows the balance by itself, and shows each change for a
+/// moment.
 class SoulCounter final : public Row {
  private:
   void Created() override;
