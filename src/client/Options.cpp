@@ -40,6 +40,8 @@ Options Options::Parse(int count, char** words) {
       options.gallery = true;
     } else if (word == "--tour") {
       options.tour = true;
+    } else if (word == "--help" || word == "-h") {
+      options.help = true;
     } else {
       throw std::invalid_argument("there is no option " + word);
     }
@@ -57,7 +59,10 @@ const char* Options::Help() {
          "  --pictures FOLDER where the pictures of a play go; without it none are painted\n"
          "  --headless        without a window; for plays\n"
          "  --data FOLDER     keeps settings and downloads there\n"
-         "  --window WxH      the size of the window, 1136x640 unless set\n";
+         "  --window WxH      the size of the window, 1136x640 unless set\n"
+         "  --help            prints this\n"
+         "\n"
+         "F11 or Alt+Enter switches to full screen and back.\n";
 }
 
 }  // namespace game

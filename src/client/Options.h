@@ -11,6 +11,7 @@ struct Options {
   bool headless = false;  // no window
   bool gallery = false;   // the pages that show what the engine can do
   bool tour = false;      // plays the script that shows the game
+  bool help = false;      // prints the options and ends
   int width = 1136, height = 640;
 
   /// Throws `std::invalid_argument` with a sentence for whoever typed it.

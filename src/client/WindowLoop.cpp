@@ -16,7 +16,17 @@ constexpr auto kFrame = std::chrono::milliseconds(25);
 constexpr double kLongestFrame = 0.25;
 
 /// The window counts from its upper left corner, the client from the lower left one.
-Vector2 Point(int x, int y) { return {float(x), float(Service<Window>().Height() - y)}; }
+Vector2 Point(int x, int y) {
+  const Window& window = Service<Window>();
+  const Vector2 pixels = Vector2(x, y) * window.PixelsPerPoint();
+  return {pixels.x, float(window.Height()) - pixels.y};
+}
+
+void Paste() {
+  char* text = SDL_GetClipboardText();
+  Service<Input>().Paste(text ? text : "");
+  SDL_free(text);
+}
 
 }  // namespace
 
@@ -52,8 +62,9 @@ void WindowLoop::PlaceInputMethod() {
   if (!place || place == writingPlace) return;
   writingPlace = *place;
   constexpr int kLine = 24;
-  const SDL_Rect line{int(place->x), Service<Window>().Height() - int(place->y) - kLine / 2, 1,
-                      kLine};
+  const Window& window = Service<Window>();
+  const Vector2 at = Vector2(place->x, float(window.Height()) - place->y) / window.PixelsPerPoint();
+  const SDL_Rect line{int(at.x), int(at.y) - kLine / 2, 1, kLine};
   SDL_SetTextInputRect(&line);
 }
 
@@ -74,32 +85,49 @@ void WindowLoop::Take(const SDL_Event& event) {
         input.PointerUp(Point(event.button.x, event.button.y));
       }
       return;
+    case SDL_MOUSEWHEEL:
+      return input.Wheel(Point(event.wheel.mouseX, event.wheel.mouseY),
+                         event.wheel.preciseY - event.wheel.preciseX);
     case SDL_TEXTINPUT:
       return input.Type(event.text.text);
     case SDL_TEXTEDITING:
       return input.Compose(event.edit.text);
     case SDL_KEYDOWN:
-      return TakeKey(event.key.keysym.sym);
+      return TakeKey(event.key.keysym, event.key.repeat);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::Get().TellPaused(true);
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::Get().TellPaused(false);
-      return;
+      return TakeWindowNews(event.window.event);
     default:
       return;
   }
 }
 
-void WindowLoop::TakeKey(int key) {
+void WindowLoop::TakeWindowNews(int news) {
+  Window& window = Service<Window>();
+  if (news == SDL_WINDOWEVENT_SIZE_CHANGED) return window.FollowDesktop();
+  const bool goes = news == SDL_WINDOWEVENT_MINIMIZED;
+  const bool comes = news == SDL_WINDOWEVENT_RESTORED || news == SDL_WINDOWEVENT_MAXIMIZED;
+  if (!goes && !comes) return;
+  if (std::exchange(window.minimised, goes) != goes) Engine::Get().TellPaused(goes);
+}
+
+void WindowLoop::TakeKey(const SDL_Keysym& pressed, bool repeats) {
   static const std::map<int, EditKey> editKeys{
       {SDLK_LEFT, EditKey::Left},       {SDLK_RIGHT, EditKey::Right},
       {SDLK_HOME, EditKey::Home},       {SDLK_END, EditKey::End},
       {SDLK_BACKSPACE, EditKey::Erase}, {SDLK_DELETE, EditKey::Delete},
       {SDLK_RETURN, EditKey::Enter},    {SDLK_KP_ENTER, EditKey::Enter},
   };
-  if (key == SDLK_ESCAPE) Service<Input>().BackKey();
-  if (const auto edit = editKeys.find(key); edit != editKeys.end()) {
-    Service<Input>().Edit(edit->second);
+  const int key = pressed.sym;
+  const bool shift = pressed.mod & KMOD_SHIFT, control = pressed.mod & KMOD_CTRL;
+  Input& input = Service<Input>();
+  if (key == SDLK_F11 || (key == SDLK_RETURN && (pressed.mod & KMOD_ALT))) {
+    if (!repeats) Service<Window>().ToggleFullScreen();
+    return;
   }
+  if ((key == SDLK_v && control) || (key == SDLK_INSERT && shift)) return Paste();
+  if (key == SDLK_TAB) return input.Edit(shift ? EditKey::FieldBefore : EditKey::NextField);
+  if (key == SDLK_ESCAPE) return input.BackKey();
+  if (const auto edit = editKeys.find(key); edit != editKeys.end()) input.Edit(edit->second);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/base/Vectors.h"
 
 union SDL_Event;
+struct SDL_Keysym;
 
 namespace game {
 
@@ -21,7 +22,8 @@ class WindowLoop {
 
  private:
   void Take(const SDL_Event& event);
-  void TakeKey(int key);
+  void TakeKey(const SDL_Keysym& key, bool repeats);
+  void TakeWindowNews(int news);
   void PlaceInputMethod();
 
   using Watch = std::chrono::steady_clock;

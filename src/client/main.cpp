@@ -19,6 +19,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/play/Play.h"
 #include "engine/play/PlayLine.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
 #include "engine/storage/Secrets.h"
@@ -59,6 +60,7 @@ void ShowWindow(const Options& options) {
   if (!opened || driver == "offscreen" || driver == "dummy") {
     throw std::runtime_error("there is no display; --headless plays without one");
   }
+  Service<Window>().FollowDesktop();  // it may have had to fit a small screen
 }
 
 /// The desktop of a play, which clicks on everything: no browser opens and no reminder shows.
@@ -103,6 +105,14 @@ void OpenGallery() {
   Service<SoundMgr>().PlayMusic("scene_02home_music");
 }
 
+void ClaimDataFolder() {
+  if (!Folders::Lock()) {
+    throw StartFailure("游戏已经在运行。请先关闭它，或用 --data 另选存档目录。\n" +
+                       Folders::Data());
+  }
+  Files::DeleteUnfinished(Folders::Data());
+}
+
 void Begin(const Options& options, std::optional<LocalWorld>& world) {
   USceneMain::Hooks hooks = PrepareGame(world);
   if (options.gallery) {
@@ -111,6 +121,7 @@ void Begin(const Options& options, std::optional<LocalWorld>& world) {
     hooks.onBackKey = {};  // it leads from page to page
   }
   try {
+    ClaimDataFolder();
     USceneMain::Begin(std::move(hooks));
   } catch (const StartFailure& failure) {
     if (!options.headless) {
@@ -121,6 +132,10 @@ void Begin(const Options& options, std::optional<LocalWorld>& world) {
 }
 
 int Run(Options options) {
+  if (options.help) {
+    std::fputs(Options::Help(), stdout);
+    return 0;
+  }
   if (options.tour) options.play = Resources::Folder() + "/../tests/plays/tour.play";
   const bool plays = !options.play.empty();
   if (options.headless && !plays) {

@@ -25,11 +25,14 @@ uint64_t ProtocolClient::SendPackage(int id, std::shared_ptr<const Message> body
   if (Engine::IsQuitting()) return 0;
   const ProtocolInfo* info = table.Find(id);
   if (!info || info->reqId == 0) {
-    Log::Error(Format("正在请求的数据，在协议配置中没有找到相关配置！reqId={0}", id));
+    Debugger::LogErrorAddKey("Server",
+                             Format("正在请求的数据，在协议配置中没有找到相关配置！reqId={0}", id));
     return 0;
   }
   if (!info->RequestMatching(body.get())) {
-    Log::Error(Format("正在请求的数据，请求的消息体和命令字不匹配，检查配置或逻辑，reqId={0}", id));
+    Debugger::LogErrorAddKey(
+        "Server",
+        Format("正在请求的数据，请求的消息体和命令字不匹配，检查配置或逻辑，reqId={0}", id));
   }
 
   using enum ProtocolInfo::ProtocolType;
@@ -137,6 +140,7 @@ void ProtocolClient::Repeat(const Answer& answer) {
 
 Subscription ProtocolClient::Listen(Referable& owner, int resId, Handler handler) {
   if (observer) observer->Listening(owner, resId);
+  if (Debugger::Writes("Server")) Debugger::LogAddKey("Server", Format("注册收听器:{0}", resId));
   return registers[resId].Add(owner, std::move(handler));
 }
 
@@ -172,6 +176,7 @@ void ProtocolClient::Destroy() {
   registers.clear();
   questions.clear();
   onNetworkAnomaly.Clear();
+  url.clear();
   serialNumber = 0;
 }
 

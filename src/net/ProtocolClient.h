@@ -34,7 +34,7 @@ class ProtocolClient {
   void ListenOnce(Referable& owner, uint64_t exchange, int resId, std::type_index line,
                   Handler handler);
 
-  /// Forgets all listeners and requests, for the next login; serial numbers begin anew.
+  /// Forgets its address, listeners and requests, for the next login; serial numbers begin anew.
   void Destroy();
 
   /// Lets a play see who listens and what arrives, so that it can repeat answers in changed form.

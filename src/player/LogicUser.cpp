@@ -216,11 +216,11 @@ void LogicUser::SetForgeLv(const Resgetuserforge_Pb& forge) {
 
 void LogicUser::OnLevel(int before, int now) {
   if (before == -1) return;
-  std::vector<const UnlockInfo*> features;
-  for (int lv = now; lv > before; --lv) {
-    const auto opened = Where(&UnlockInfo::unlockLv, lv);
-    features.insert(features.end(), opened.begin(), opened.end());
-  }
+  auto features = All<UnlockInfo>();
+  std::erase_if(features, [=](const UnlockInfo* feature) {
+    return feature->unlockLv <= before || feature->unlockLv > now;
+  });
+  std::ranges::stable_sort(features, std::greater(), &UnlockInfo::unlockLv);
   if (!features.empty()) Announce(features);
   if (const UserModel& user = User(); user.crtLvInfo && user.nextLvInfo) {
     GetModel<CardLibraryModel>().cardMaxGrid += user.nextLvInfo->gsNum - user.crtLvInfo->gsNum;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-int Args::Int(int index, int fallback) const {
+int Args::Int(int index, int fallback, Place place) const {
   if (!Has(index)) return fallback;
   const std::any& value = all[size_t(index)];
   if (const auto* whole = std::any_cast<long long>(&value)) return int(*whole);
@@ -14,10 +14,11 @@ int Args::Int(int index, int fallback) const {
   if (const auto* text = std::any_cast<std::string>(&value)) {
     return engine::ParseInt(*text).value_or(fallback);
   }
+  TellWrongType(index, place);
   return fallback;
 }
 
-float Args::Float(int index, float fallback) const {
+float Args::Float(int index, float fallback, Place place) const {
   if (!Has(index)) return fallback;
   const std::any& value = all[size_t(index)];
   if (const auto* whole = std::any_cast<long long>(&value)) return float(*whole);
@@ -25,18 +26,20 @@ float Args::Float(int index, float fallback) const {
   if (const auto* text = std::any_cast<std::string>(&value)) {
     return engine::ParseFloat(*text).value_or(fallback);
   }
+  TellWrongType(index, place);
   return fallback;
 }
 
-bool Args::Bool(int index, bool fallback) const {
+bool Args::Bool(int index, bool fallback, Place place) const {
   if (!Has(index)) return fallback;
   if (const auto* flag = std::any_cast<bool>(&all[size_t(index)])) return *flag;
-  return Int(index, fallback) != 0;
+  return Int(index, fallback, place) != 0;
 }
 
-std::string Args::Text(int index, const std::string& fallback) const {
+std::string Args::Text(int index, const std::string& fallback, Place place) const {
   if (!Has(index)) return fallback;
   const auto* text = std::any_cast<std::string>(&all[size_t(index)]);
+  if (!text) TellWrongType(index, place);
   return text ? *text : fallback;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <any>
 #include <memory>
+#include <optional>
 #include <source_location>
 #include <string>
 #include <type_traits>
@@ -32,28 +33,34 @@ class Args {
     return index >= 0 && index < Count() && all[size_t(index)].has_value();
   }
 
-  /// 12 and "12" read 12; nothing reads the fallback.
-  int Int(int index, int fallback = 0) const;
-  float Float(int index, float fallback = 0) const;
-  bool Bool(int index, bool fallback = false) const;
-  /// Only a text reads as one.
-  std::string Text(int index, const std::string& fallback = "") const;
-
-  /// A shared object; none when absent or of another type.
+  /// Whether the argument is a `T` or a shared one, for a screen that takes several kinds.
   template <class T>
-  std::shared_ptr<T> Get(int index) const {
-    if (!Has(index)) return nullptr;
-    const std::any& value = all[size_t(index)];
-    if (const auto* kept = std::any_cast<std::shared_ptr<T>>(&value)) return *kept;
-    if constexpr (std::is_const_v<T>) {
-      if (const auto* kept = std::any_cast<std::shared_ptr<std::remove_const_t<T>>>(&value))
-        return *kept;
-    }
-    return nullptr;
+  bool Holds(int index) const {
+    if (!Has(index)) return false;
+    return Shared<T>(index) || all[size_t(index)].type() == typeid(KeptAs<T>);
   }
 
-  /// Any other value (a callback, a list); the type's empty value when absent. Reading it as what
-  /// it is not is an error of the program: the log tells where.
+  // An absent argument reads as the fallback. So does one of another type, but that is an error of
+  // the program: the log tells where.
+
+  /// 12 and "12" read 12.
+  int Int(int index, int fallback = 0, Place place = Place::current()) const;
+  float Float(int index, float fallback = 0, Place place = Place::current()) const;
+  bool Bool(int index, bool fallback = false, Place place = Place::current()) const;
+  /// Only a text reads as one.
+  std::string Text(int index, const std::string& fallback = "",
+                   Place place = Place::current()) const;
+
+  /// A shared object, or null.
+  template <class T>
+  std::shared_ptr<T> Get(int index, Place place = Place::current()) const {
+    if (!Has(index)) return nullptr;
+    const auto kept = Shared<T>(index);
+    if (!kept) TellWrongType(index, place);
+    return kept.value_or(nullptr);
+  }
+
+  /// Any other value (a callback, a list); the type's empty value when absent.
   template <class T>
   T Value(int index, Place place = Place::current()) const {
     if (!Has(index)) return T{};
@@ -65,20 +72,31 @@ class Args {
  private:
   static void TellWrongType(int index, Place place);
 
+  template <class T>
+  std::optional<std::shared_ptr<T>> Shared(int index) const {
+    const std::any& value = all[size_t(index)];
+    if (const auto* kept = std::any_cast<std::shared_ptr<T>>(&value)) return *kept;
+    if (const auto* kept = std::any_cast<std::shared_ptr<std::remove_const_t<T>>>(&value)) {
+      return *kept;
+    }
+    return {};
+  }
+
+  /// All whole numbers are kept as one type, and so are all fractions.
+  template <class T>
+  using KeptAs =
+      std::conditional_t<(std::is_integral_v<T> && !std::is_same_v<T, bool>) || std::is_enum_v<T>,
+                         long long, std::conditional_t<std::is_floating_point_v<T>, double, T>>;
+
   template <class V>
   static std::any Keep(V&& value) {
     using Plain = std::remove_cvref_t<V>;
-    if constexpr (std::is_same_v<Plain, bool>) {
-      return value;
-    } else if constexpr (std::is_enum_v<Plain>) {
-      return static_cast<long long>(value);
-    } else if constexpr (std::is_integral_v<Plain>) {
-      return static_cast<long long>(value);
-    } else if constexpr (std::is_floating_point_v<Plain>) {
-      return static_cast<double>(value);
+    if constexpr (std::is_arithmetic_v<Plain> || std::is_enum_v<Plain>) {
+      return static_cast<KeptAs<Plain>>(value);
     } else if constexpr (std::is_same_v<Plain, std::nullptr_t>) {
       return {};
-    } else if constexpr (std::is_convertible_v<V, std::string>) {
+    } else if constexpr (std::is_convertible_v<V, std::string> ||
+                         std::is_same_v<Plain, std::string_view>) {
       return std::string(std::forward<V>(value));
     } else {
       return std::any(std::forward<V>(value));

@@ -54,37 +54,41 @@ Ref<PanelBase> PanelMgr::ShowPanelInLayer(PanelName name, LayerType layer, const
   return StartShowPanel(name, layer, args);
 }
 
-Ref<PanelBase> PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> layer,
-                                        const Args& args) {
+PanelBase* PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> layer,
+                                    const Args& args) {
   OnPanelShowStart.Raise(name);
-  if (Entry* entry = FindEntry(name)) {
-    if (const Ref<PanelBase> panel = entry->panel) {
-      panel->GetObject().SetActive(true);
-      panel->RunHook([&] { panel->OnSetArgs(args); });
-      if (panel) Showing(*panel, name);
-      return panel;
-    }
+  PanelBase* panel = GetPanelByName(name).Get();
+  if (!panel) panel = LoadPanel(name, layer);
+  if (!panel) return nullptr;
+  panel->SetState(PanelBase::STATE::OpenFont);
+  if (panel->IsAlive()) {
+    panel->GetObject().SetActive(true);
+    panel->RunHook([&] { panel->OnSetArgs(args); });
+  }
+  if (!panel->IsAlive()) {
+    panel->GetObject().Destroy();
+    if (!GetPanelByName(name)) Forget(name);
+  } else if (panel->State() == PanelBase::STATE::OpenFont) {  // or it is closing again already
+    Showing(*panel, name);
+  }
+  return panel;
+}
+
+PanelBase* PanelMgr::LoadPanel(PanelName name, std::optional<LayerType> layer) {
+  if (GetPanelExist(name)) {
     Log::Warn("面板缓存于字典而面板对象却不存在，清检查是否被意外Destroy掉了:" +
               std::string(NameOf(name)));
     Forget(name);
   }
-  const Ref<PanelBase> panel = LoadPanel(name, layer, args);
-  if (!panel) return {};
-  panels.push_back({name, panel});
-  Showing(*panel, name);
-  return panel;
-}
-
-Ref<PanelBase> PanelMgr::LoadPanel(PanelName name, std::optional<LayerType> layer,
-                                   const Args& args) {
-  const Ref<PanelBase> panel = Screens::All().Make(name);
-  if (!panel) return {};
+  PanelBase* panel = Screens::All().Make(name).Get();
+  if (!panel) return nullptr;
   panel->Init();
+  if (!panel->IsAlive()) return panel;
   Object& object = panel->GetObject();
   LayerMgr::GetInstance().AddChild(object, layer.value_or(panel->settings.layerType));
   object.SetScale(1);
   object.SetEuler({});
-  panel->RunHook([&] { panel->OnSetArgs(args); });
+  panels.push_back({name, panel});
   return panel;
 }
 
@@ -260,6 +264,10 @@ void PanelMgr::SetUICameraEventEnable(bool value) {
 // --- Questions
 
 void PanelMgr::Alert(const std::string& content) { Alert(content, Text(kOkText), true, {}, {}); }
+
+void PanelMgr::Alert(const std::string& content, const std::string& okLabel, OKCallBack ok) {
+  Alert(content, okLabel, true, std::move(ok), {});
+}
 
 void PanelMgr::Alert(const std::string& content, OKCallBack ok) {
   Alert(content, Text(kOkText), true, std::move(ok), {});

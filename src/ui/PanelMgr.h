@@ -21,6 +21,9 @@ class PanelMgr : public Owner {
 
   Ref<PanelBase> ShowPanel(PanelName name, const Args& args = {});
   Ref<PanelBase> ShowPanelInLayer(PanelName name, LayerType layer, const Args& args = {});
+  /// The body of both. Returns null when the name has no class. A dialog that has closed itself at
+  /// once is still returned: its memory lasts until the frame ends.
+  PanelBase* StartShowPanel(PanelName name, std::optional<LayerType> layer, const Args& args);
 
   Ref<PanelBase> GetPanelByName(PanelName name) const;
   Ref<PanelBase> GetPanelIsActive(PanelName name) const;  // only when fully open
@@ -39,6 +42,7 @@ class PanelMgr : public Owner {
   // --- Questions
 
   void Alert(const std::string& content);
+  void Alert(const std::string& content, const std::string& okLabel, OKCallBack ok = {});
   void Alert(const std::string& content, OKCallBack ok);
   void Alert(const std::string& content, OKCallBack ok, CancelCallBack cancel);
   void Alert(const std::string& content, const std::string& okLabel, bool okOnly, OKCallBack ok,
@@ -53,8 +57,7 @@ class PanelMgr : public Owner {
     Ref<PanelBase> panel;
   };
 
-  Ref<PanelBase> StartShowPanel(PanelName name, std::optional<LayerType> layer, const Args& args);
-  Ref<PanelBase> LoadPanel(PanelName name, std::optional<LayerType> layer, const Args& args);
+  PanelBase* LoadPanel(PanelName name, std::optional<LayerType> layer);
   void Showing(PanelBase& panel, PanelName name);
   void ShowEnd(PanelBase& panel, PanelName name);
   void Hideing(PanelBase& panel, PanelShowStyle style, float time);
@@ -73,8 +76,8 @@ class PanelMgr : public Owner {
 template <class T, class... Values>
 T& Open(Values&&... values) {
   Screens::All().Add<T>();
-  return static_cast<T&>(
-      *PanelMgr::GetInstance().ShowPanel(T::spec.panelSign, Args(std::forward<Values>(values)...)));
+  return static_cast<T&>(*PanelMgr::GetInstance().StartShowPanel(
+      T::spec.panelSign, {}, Args(std::forward<Values>(values)...)));
 }
 
 /// Opens a dialog of another folder.

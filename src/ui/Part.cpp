@@ -21,6 +21,16 @@ int PartOwner::BindParts() {
   return missing;
 }
 
+int PartOwner::CheckRows() {
+  int missing = 0;
+  for (PartBase* part : parts) missing += part->CheckRows();
+  return missing;
+}
+
+void PartOwner::TellEntry(int entry) {
+  for (PartBase* part : parts) part->ShowsEntry(entry);
+}
+
 PartBase::PartBase(PartOwner* owner, std::string path, PartNeed need)
     : owner(owner), path(std::move(path)), need(need) {
   owner->parts.push_back(this);
@@ -38,7 +48,7 @@ void PartBase::LogMissing(const char* what) const {
   if (Service<Missing>().told.insert(line).second) Log::Error(line);
 }
 
-Object& PartBase::Nowhere() {
+Object& Nowhere() {
   static Ref<Object> nowhere;
   if (!nowhere) {
     nowhere = Object::Make("Nowhere");

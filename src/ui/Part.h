@@ -12,6 +12,9 @@ class PartBase;
 enum class PartNeed { Required, Optional };
 inline constexpr PartNeed Optional = PartNeed::Optional;
 
+/// A hidden object outside all screens, for stand-ins of missing parts and for spare templates.
+Object& Nowhere();
+
 /// Whoever is made of named parts: a screen (below its skin) or a row of a list.
 class PartOwner {
  public:
@@ -21,6 +24,12 @@ class PartOwner {
 
   /// Looks all parts up; the missing ones that must be there are logged and counted.
   int BindParts();
+  /// The same for the parts of its lists' rows, tried on copies of their templates. For tests.
+  int CheckRows();
+
+ protected:
+  /// Tells the parts of a row which entry it shows; -1 when it stands alone.
+  void TellEntry(int entry);
 
  private:
   friend class PartBase;
@@ -38,10 +47,10 @@ class PartBase {
   friend class PartOwner;
   /// Finds the object; false when the part is missing though it must be there.
   virtual bool Bind() = 0;
+  virtual int CheckRows() { return 0; }
+  virtual void ShowsEntry(int) {}
   Ref<Object> FindObject() const;
   void LogMissing(const char* what) const;
-  /// A hidden object that takes the calls for a missing part.
-  static Object& Nowhere();
 
   PartOwner* owner;
   std::string path;

@@ -1,4 +1,6 @@
 #include "app/sound/SoundMgr.h"
+#include "app/start/SystemSetting.h"
+#include "engine/storage/Preferences.h"
 #include "support/AppTest.h"
 
 namespace game {
@@ -34,6 +36,9 @@ TEST_F(SoundTest, MusicTakesThePlaceOfMusicAndSoundsPlayBesideIt) {
   sound.PlayPreMusic();
   EXPECT_EQ(sound.CurrMusicName(), a);
   sound.StopAllSound();
+  EXPECT_FALSE(sound.CurrMusic());
+  sound.PlayMusic(a, -1);
+  sound.CurrMusic()->Stop();
   EXPECT_FALSE(sound.CurrMusic());
 }
 
@@ -82,6 +87,21 @@ TEST_F(SoundTest, AMissingClipLeavesNothingBehind) {
   sound.PlayMusic("nowhere", -1);
   EXPECT_FALSE(sound.CurrMusic());
   EXPECT_TRUE(Clips().empty());
+}
+
+TEST_F(SoundTest, ThePlayersSettingsReachTheSpeaker) {
+  Preferences::Set("GameMusic", std::string("0|0"));
+  Preferences::Set("GameSound", std::string("1|0.5"));
+  SystemSetting& setting = SystemSetting::Get();
+  setting.GetSystemSet();
+  sound.PlayMusic(a, -1);
+  sound.PlaySound(coin);
+  EXPECT_EQ(VolumeOf(0), 0);
+  EXPECT_EQ(VolumeOf(1), 0.5f);
+  setting.music.SetVolume(0.25f);
+  EXPECT_EQ(VolumeOf(0), 0) << "it is still switched off";
+  setting.music.SetOpen(true);
+  EXPECT_EQ(VolumeOf(0), 0.25f);
 }
 
 }  // namespace

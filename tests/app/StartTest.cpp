@@ -76,6 +76,9 @@ TEST_F(StartTest, DebugModeFiltersTheLogByItsKeys) {
   EXPECT_FALSE(Debugger::Writes("Default"));
   EXPECT_FALSE(Debugger::Writes("Asset")) << "the blank belongs to the key";
   EXPECT_TRUE(USceneMain::Instance()->Get<FPS>());
+  testing::internal::CaptureStderr();
+  Debugger::LogAddKey("SDK", "a plain line");
+  EXPECT_NE(testing::internal::GetCapturedStderr().find("a plain line"), std::string::npos);
 }
 
 TEST_F(StartTest, AnUnusableStartFileIsToldToThePlayer) {
@@ -169,12 +172,18 @@ TEST_F(StartTest, QuitsEvenWhenPartsOfItFail) {
   USceneMain& main = USceneMain::Begin({});
   GetLogic<Feature>();
   Service<SessionEnd>().Set(EndStep::Battle, [] { throw std::runtime_error("no battle"); });
+  const Ref<State> state = GetModel<State>();
+  bool screensWentFirst = false;
+  Service<SessionEnd>().Set(EndStep::Scenes, [&] { screensWentFirst = bool(state); });
   Time().SetTimeScale(0);
   main.QuitGame();
+  EXPECT_TRUE(screensWentFirst);
+  EXPECT_FALSE(Service<Input>().IsOn());
   game.Step(0.1);
   EXPECT_FALSE(game.QuitAsked());
   game.Step(0.1, 2);
   EXPECT_TRUE(game.QuitAsked());
+  EXPECT_FALSE(state);
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 

@@ -1,4 +1,5 @@
 #include "app/assets/AssetMgr.h"
+#include "app/assets/ResourceMgr.h"
 #include "app/tables/Tables.h"
 #include "support/AppTest.h"
 
@@ -142,6 +143,10 @@ TEST_F(TablesTest, ABrokenBundleIsToldOnceAndMayBeMended) {
 
 TEST_F(TablesTest, TablesThatAreDownloadedLaterAreReadThen) {
   EXPECT_FALSE(Find<LevelInfo>(1));
+  EXPECT_TRUE(All<LevelInfo>().empty());
+  EXPECT_EQ(
+      std::ranges::count_if(warnings, [](auto& line) { return line.starts_with("找不到资源"); }),
+      1);
   PutBundle("DB", {{"user_lv.xml", "<r><a><lv>1</lv><need>1</need><gifts/></a></r>"}});
   const LevelInfo* row = Find<LevelInfo>(1);
   ASSERT_TRUE(row);
@@ -170,6 +175,47 @@ TEST_F(TablesTest, KeptBundlesAndAssetsNeedNoFile) {
   EXPECT_FALSE(assets.LoadAsset(DB, "a"));
   EXPECT_TRUE(assets.LoadAsset(DB, "b"));
   TakeErrors();
+}
+
+struct CountedInfo {
+  static constexpr TableSpec spec{.name = "counted", .key = "id", .attributes = true};
+  static inline int parsed = 0;
+  int id = 0, kind = 0;
+  void Parse(Columns& row) {
+    ++parsed;
+    row("id", id);
+    row("kind", kind);
+  }
+};
+
+TEST_F(TablesTest, AnUncachedTableIsParsedOnceForAllSearchesAndItsBrokenRowIsToldOnce) {
+  PutBundle("DB",
+            {{"counted.xml", R"(<r><a id="1" kind="7"/><a id="2" kind="8"/><a id="3"/></r>)"}});
+  EXPECT_EQ(Where(&CountedInfo::kind, 8).at(0).id, 2);
+  EXPECT_EQ(Where(&CountedInfo::kind, 7).at(0).id, 1);
+  EXPECT_EQ(All<CountedInfo>().size(), 2u);
+  EXPECT_EQ(CountedInfo::parsed, 3);
+  EXPECT_FALSE(Find<CountedInfo>(3));
+  EXPECT_FALSE(Find<CountedInfo>(3));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(TablesTest, ResourcesStayCachedUntilTheyAreUnloaded) {
+  const std::pair<const char*, Resource::Kind> kinds[] = {{"GAni/General", Resource::Animations},
+                                                          {"Sound/UI/Btn_coin", Resource::Sound},
+                                                          {"Icon/PropAtlas", Resource::Icons},
+                                                          {"Common/Paper", Resource::Template}};
+  for (const auto& [path, kind] : kinds) {
+    const std::weak_ptr<const Resource> loaded = ResourceMgr::Load(path, true);
+    ASSERT_FALSE(loaded.expired()) << path;
+    EXPECT_EQ(loaded.lock()->kind, kind);
+    EXPECT_EQ(ResourceMgr::Load(path, false), loaded.lock());
+    ResourceMgr::UnLoadAsset(path);
+    EXPECT_TRUE(loaded.expired());
+  }
+  EXPECT_FALSE(ResourceMgr::Load("Effects/none", true));
+  EXPECT_FALSE(ResourceMgr::Load("Effects/none", true));
+  EXPECT_EQ(TakeErrors(), std::vector<std::string>{"Resources中找不到资源：Effects/none"});
 }
 
 }  // namespace

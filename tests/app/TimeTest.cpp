@@ -121,5 +121,16 @@ TEST_F(TimeTest, TextsOfTimes) {
   EXPECT_EQ(LocalDate(0), "1970-01-01 08:00:00");
 }
 
+TEST_F(TimeTest, AHandlerMayFreeItsTimer) {
+  auto timer = std::make_unique<Timer>(0.5, 1);
+  bool completed = false;
+  owner.On(timer->onTimer, [&] { timer.reset(); });
+  owner.On(timer->onTimerComplete, [&] { completed = true; });
+  timer->Play(0);
+  game.Step(1);
+  EXPECT_FALSE(timer);
+  EXPECT_FALSE(completed);
+}
+
 }  // namespace
 }  // namespace game

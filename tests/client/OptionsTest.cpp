@@ -19,6 +19,8 @@ TEST(OptionsTest, ReadsTheCommandLine) {
   EXPECT_EQ(options.play, "a.play");
   EXPECT_TRUE(options.headless);
   EXPECT_FALSE(options.gallery);
+  EXPECT_FALSE(options.help);
+  EXPECT_TRUE(Parse({"--help"}).help);
   EXPECT_EQ(options.width, 800);
   EXPECT_EQ(options.height, 600);
 }

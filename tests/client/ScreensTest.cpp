@@ -118,6 +118,7 @@ TEST_F(ScreensTest, EveryClassStandsUnderItsOwnNameAndHasItsSkin) {
 TEST_F(ScreensTest, EveryScreenFindsItsPartsAndCanBeTouched) {
   ForEachScreen([this](auto& screen, const std::string&) {
     screen.Init();
+    screen.CheckRows();
     EXPECT_EQ(TakeErrors(), Complaints());
     EXPECT_EQ(FaultsOf(screen), Complaints());
   });

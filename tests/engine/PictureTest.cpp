@@ -2,6 +2,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Window.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
 #include "support/EngineTest.h"
@@ -176,6 +177,20 @@ TEST_F(PictureTest, AtlasesNameThem) {
   EXPECT_FALSE(grey);
   EXPECT_EQ(Atlas::Load("List"), atlas);
   EXPECT_FALSE(Atlas::Load("Nothing"));
+}
+
+TEST_F(PictureTest, AStretchedDrawingGetsPixelsForEachAxisAndNoMoreThanTheWindowHas) {
+  Write("plain.svg", Svg(""));
+  Write("lined.svg", Svg(R"(<path stroke="#000" d="M10 20H18"/>)"));
+  const auto plain = Picture::Load("plain"), lined = Picture::Load("lined");
+  const PagePlace bar = plain->StretchedBy({50, 2});
+  EXPECT_EQ(PixelSize(bar), Vector2(400, 8));
+  PagePlace rightEnd = bar;
+  rightEnd.uv.x += bar.uv.width * 0.49f;
+  EXPECT_EQ(ColorAt(rightEnd), "#ff0000ff") << "the drawing fills it";
+  EXPECT_EQ(PixelSize(plain->StretchedBy({400, 600})), Window::kDesign);
+  EXPECT_EQ(PixelSize(lined->StretchedBy({5, 2})), Vector2(40, 20)) << "lines keep their width";
+  EXPECT_EQ(PixelSize(lined->StretchedBy({400, 600})), Vector2(1136, 568));
 }
 
 }  // namespace

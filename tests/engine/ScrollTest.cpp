@@ -166,5 +166,20 @@ TEST_F(ScrollTest, APanelSpringIsTheSameAtEveryFrameRate) {
   EXPECT_EQ(arrived, 1);
 }
 
+TEST_F(ScrollTest, TheWheelScrollsWhatIsUnderThePointerUpToItsEnds) {
+  const auto turn = [&](Vector2 at, std::initializer_list<float> notches) {
+    for (const float one : notches) Service<Input>().Wheel(at, one);
+    EXPECT_TRUE(Settle());
+    return Y();
+  };
+  EXPECT_EQ(turn(Screen(0, 0), {-1, -1}), 180);
+  EXPECT_EQ(Heard(), Lines({"started", "started", "finished", "stopped"}));
+  EXPECT_EQ(turn(Screen(400, 0), {-1}), 180) << "beside the list";
+  EXPECT_EQ(turn(Screen(0, 0), {-50}), 600);
+  EXPECT_EQ(turn(Screen(0, 0), {50}), 0);
+  MakeBlock("Mask", {}, {2000, 2000}, 0, MakePanel("Dialog", 5));
+  EXPECT_EQ(turn(Screen(0, 0), {-1}), 0) << "a dialog covers it";
+}
+
 }  // namespace
 }  // namespace engine

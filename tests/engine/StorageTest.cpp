@@ -171,5 +171,26 @@ TEST_F(Storage, SecretsStayOutOfFiles) {
   EXPECT_TRUE(Files::List(data.Path()).empty());
 }
 
+TEST_F(Storage, OneProcessAtATimeHasTheDataFolder) {
+  EXPECT_TRUE(Folders::Lock());
+  EXPECT_FALSE(Folders::Lock());
+}
+
+TEST_F(Storage, WhatAKilledWriterLeftIsDeleted) {
+  ASSERT_TRUE(Files::Write(In("a/kept.txt"), "old"));
+  if (const pid_t writer = fork()) {
+    waitpid(writer, nullptr, 0);
+  } else {
+    const rlimit tight{10, 10};
+    setrlimit(RLIMIT_FSIZE, &tight);
+    std::signal(SIGXFSZ, [](int) { _exit(0); });
+    (void)Files::Write(In("a/kept.txt"), std::string(100, 'x'));
+    _exit(1);
+  }
+  ASSERT_EQ(Files::List(In("a")).size(), 2u);
+  Files::DeleteUnfinished(data.Path());
+  EXPECT_EQ(Files::List(In("a")), std::vector{In("a/kept.txt")});
+}
+
 }  // namespace
 }  // namespace engine

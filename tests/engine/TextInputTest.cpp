@@ -108,5 +108,23 @@ TEST_F(TextInputTest, AHandlerThatSetsTheValueAgainComesToRest) {
   EXPECT_EQ(Heard(), Lines());
 }
 
+TEST_F(TextInputTest, TabGoesRoundTheFieldsInReach) {
+  MakeBlock("Covered", {0, -100, 0}, {300, 40}).Attach<TextInput>();
+  MakeBlock("Cover", {0, -100, 0}, {300, 40}, 1);
+  auto& password = MakeBlock("Password", {0, -200, 0}, {300, 40}).Attach<TextInput>();
+  hand.Click("Field");
+  Input& input = Service<Input>();
+  input.Type("liubei");
+  input.Edit(EditKey::NextField);
+  input.Type("peach");
+  input.Edit(EditKey::NextField);
+  input.Type("1");
+  input.Edit(EditKey::FieldBefore);
+  input.Paste("园\r\n\t2");
+  game.Step();
+  EXPECT_EQ(field.Value(), "liubei1");
+  EXPECT_EQ(password.Value(), "peach园2");
+}
+
 }  // namespace
 }  // namespace engine

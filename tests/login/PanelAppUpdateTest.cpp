@@ -49,6 +49,7 @@ TEST_F(PanelAppUpdateTest, WhoHasNoZoneReadsSo) {
     EXPECT_EQ(zones->skin()->Find("ServerName")->Get<Label>()->Text(), TextOf(1111)) << status;
     PanelMgr::GetInstance().DestroyPanel(PanelName::PanelServerLogin);
   }
+  EXPECT_EQ(TakeErrors().size(), 1u) << "the failed transfer";
 }
 
 TEST_F(PanelAppUpdateTest, AnOldOneMayOrMustGo) {

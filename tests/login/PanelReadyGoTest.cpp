@@ -2,10 +2,13 @@
 
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
+#include "engine/play/TestInput.h"
 #include "engine/widgets/Label.h"
 #include "login/LoginTest.h"
 #include "login/enter/Preload.h"
+#include "login/model/Server.h"
 #include "net/messages/Login.pb.h"
+#include "ui/common/WayOut.h"
 
 namespace game {
 namespace {
@@ -78,11 +81,19 @@ TEST_F(PanelReadyGoTest, LogsTheOneRoleInAndLetsThePlayerChooseAmongMore) {
 
 TEST_F(PanelReadyGoTest, SaysWhyALoginIsRefused) {
   AnswerRoles(1, {});
-  const std::pair<int, int> cases[] = {{-1, 1056}, {-4, 1057}, {-5, 1058}, {-3, 1051}, {0, 1060}};
+  int logouts = 0;
+  Service<WayOut>().logOut = [&](bool autoLogin) { logouts += !autoLogin; };
+  const std::pair<int, int> cases[] = {{-1, 1056}, {-4, 1057}, {-5, 1058}, {0, 1056}};
   for (const auto& [ret, text] : cases) {
     AnswerLogin(ret);
     EXPECT_EQ(Open(), TextOf(text)) << ret;
+    Pass(0.3);
+    TestInput().Click("PanelAlert/BtnOK");
+    EXPECT_EQ(std::exchange(logouts, 0), 1) << "it leads back to the login";
+    Pass(0.3);
   }
+  AnswerLogin(-3);
+  EXPECT_EQ(Open(), TextOf(1051));
 }
 
 TEST_F(PanelReadyGoTest, WaitsWhileTheRoleIsBeingMade) {
@@ -145,6 +156,23 @@ TEST_F(PanelReadyGoTest, AStepWithoutAnAnswerLeadsBackToTheLogin) {
   Pass(31);
   EXPECT_TRUE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelNetworkAnomaly));
   EXPECT_FALSE(SceneMgr::GetInstance().Current());
+}
+
+TEST_F(PanelReadyGoTest, OnlyAGrantedZoneLoginLeadsHere) {
+  for (const int status : {0, 1}) {
+    Respassportlogin_Pb reply;
+    reply.set_msg("no");
+    reply.set_status(status);
+    reply.set_sess_id("s7");
+    answers[Msg::Reqpassportlogin] = ReplyOf({{Msg::Respassportlogin, Encode(reply)}});
+    game::Open(PanelName::PanelServerLogin,
+               std::make_shared<const Server>(Server{.url = web.Address()}));
+    Pass(0.2);
+    TestInput().Click("PanelServerLogin/BtnLogin");
+    Pass(0.2);
+    EXPECT_EQ(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelReadyGo), status == 1);
+    EXPECT_EQ(AppData::Get().sess_id, status == 1 ? "s7" : "");
+  }
 }
 
 }  // namespace

@@ -116,7 +116,7 @@ TEST_F(PanelUpdateTest, FetchesOnceAndThenOnlyWhatIsNew) {
 }
 
 TEST_F(PanelUpdateTest, BadFilesNeitherEnterNorEndIt) {
-  Change("/a/version.xml", "<l>" + Entry("../../out.zip", "1") + Entry("Maps.zip", "one") + "</l>");
+  Offer("1", {{"Maps", "one"}});
   Change("/a/Maps.zip", Zip("Maps", "one").substr(0, 60));
   Begin();
   Agree();
@@ -126,9 +126,17 @@ TEST_F(PanelUpdateTest, BadFilesNeitherEnterNorEndIt) {
   EXPECT_TRUE(Until([&] { return IsOver(); }));
   EXPECT_EQ(Installed("Maps"), "one");
   EXPECT_THAT(asked, ElementsAre("Maps.zip", "Maps.zip"));
-  const auto refused = TakeErrors();
-  ASSERT_EQ(refused.size(), 2u);
-  EXPECT_THAT(refused[0], HasSubstr("out.assetbundle"));
+  EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(PanelUpdateTest, APathThatLeavesTheFolderFailsTheUpdateAndCostsNoBundle) {
+  PutBundle("Songs", {{"a", "b"}});
+  Change("/a/version.xml", "<l>" + Entry("../../out.zip", "1") + "</l>");
+  Begin();
+  EXPECT_TRUE(Until([&] { return IsOver() || Tips().find("重试") != std::string::npos; }));
+  EXPECT_FALSE(IsOver());
+  EXPECT_NE(Installed("Songs"), "nothing");
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("out.assetbundle")));
 }
 
 TEST_F(PanelUpdateTest, ListsThatMakeNoSenseAreAskedForAgain) {

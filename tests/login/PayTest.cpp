@@ -1,4 +1,5 @@
 #include "app/Toolkit.h"
+#include "app/sound/SoundMgr.h"
 #include "app/start/AppData.h"
 #include "engine/play/TestInput.h"
 #include "engine/widgets/Label.h"
@@ -9,7 +10,9 @@
 #include "login/pay/LogicPay.h"
 #include "net/ServerTest.h"
 #include "net/messages/Login.pb.h"
+#include "net/messages/Shops.pb.h"
 #include "player/model/UserModel.h"
+#include "support/InSources.h"
 #include "ui/Components.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/Screens.h"
@@ -164,6 +167,37 @@ TEST_F(PayTest, TheLevelsEndWithTheFirstAndTheLast) {
   };
   EXPECT_EQ(turn("BtnPre"), "1");
   for (const char* level : {"2", "3", "4", "5", "5"}) EXPECT_EQ(turn("BtnNext"), level);
+}
+
+TEST_F(PayTest, ThePayPageIsFilledAlsoWhenItsAnswerCameWhileItWasHidden) {
+  answers[Msg::Reqgetusepayprop_Pb] = ReplyOf({{Msg::Resgetusepayprop_Pb, Encode(Bought("2"))}});
+  SwitchTo(SceneType::ScenePay, 1);
+  SceneMgr::GetInstance().Current()->Click(*Skin().Find("PanelContent/PayPanel/BtnPrivilege"));
+  Pass(0.3);
+  hand.Click("BtnPay");
+  Pass(0.3);
+  EXPECT_EQ(TextOfItem(1, "statusLab"), TextOf(2123));
+  EXPECT_EQ(Service<SoundMgr>().CurrMusicName(), "scene_02home_music");
+}
+
+TEST_F(PayTest, ALevelWithoutItsGoodsSellsNotThoseOfTheLevelBefore) {
+  const std::string table = Files::Read(InSources("world/tables/DB/vip_info.xml")).value();
+  const std::filesystem::path tables = folder + "/tables";
+  std::filesystem::copy(InSources("world/tables"), tables,
+                        std::filesystem::copy_options::recursive);
+  ASSERT_TRUE(Files::Write(tables / "DB/vip_info.xml",
+                           std::string(table).replace(table.find(">102<"), 5, ">999999<")));
+  ASSERT_TRUE(Bundle::PackAll(tables, Folders::Bundles()));
+  Resshoppropinfo_Pb stock;
+  stock.set_max_num(1);
+  answers[Msg::Reqshoppropinfo] = ReplyOf({{Msg::Resshoppropinfo, Encode(stock)}});
+  OpenPage(0);
+  hand.Click("BtnNext");
+  Pass(0.2);
+  hand.Click("EveryDayReward/BtnGo");
+  Pass(0.2);
+  EXPECT_EQ(AskedTimes(Msg::Reqshopbuy_Pb), 0);
+  EXPECT_EQ(TakeErrors().size(), 2u);
 }
 
 }  // namespace

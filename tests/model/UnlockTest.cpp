@@ -59,13 +59,12 @@ TEST_F(UnlockTest, DialogsAndScenesAreGuardedAndTheReasonIsShown) {
 
 TEST_F(UnlockTest, ConditionsAreRedUntilTheyAreMet) {
   Be(10, 0);
-  const auto text = [](int id, ConditionStyle style) {
-    return GetUnlockConditionDes(*Find<UnlockInfo>(id), style);
-  };
+  const auto text = [](int id, ConditionStyle style) { return GetUnlockConditionDes(id, style); };
   EXPECT_EQ(text(1, LevelAndStage), "[0aa703]Lv10[-] ");
   EXPECT_EQ(text(2, LevelAndStage), " [ff0000]通关2-12[-]");
   EXPECT_EQ(text(2, LevelAndPoint), " [ff0000]2-12[-]");
   EXPECT_EQ(text(2, LevelOnly), "");
+  EXPECT_EQ(text(99, LevelAndStage), "");
   Be(9, 0);
   EXPECT_EQ(text(1, LevelOnly), "[ff0000]Lv10[-]");
 }

@@ -54,11 +54,10 @@ TEST_F(AskWebTest, GivesTheAnswerOrTellsThePlayerWhyThereIsNone) {
   EXPECT_TRUE(told.empty());
   body = "<html>secret</html>";
   EXPECT_EQ(AskMax(address), -1);
-  EXPECT_TRUE(told.empty());
   body = "";
   EXPECT_EQ(AskMax(address), -1);
   EXPECT_EQ(AskMax("http://127.0.0.1:1/?token=secret"), -1);
-  EXPECT_EQ(told, (std::vector<std::string>{"1166", "1208 with a reason"}));
+  EXPECT_EQ(told, (std::vector<std::string>{"1166", "1166", "1208 with a reason"}));
   EXPECT_NE(log.find("index.php answered with status 200"), log.npos);
   EXPECT_EQ(log.find("secret"), log.npos);
 }

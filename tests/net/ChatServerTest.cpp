@@ -88,6 +88,8 @@ TEST_F(ChatServerTest, SendsBlocksWithoutALineEnd) {
   EXPECT_EQ(house.Hear(), "100|u1|key");
   EXPECT_TRUE(chat.SendPackage("103"));
   EXPECT_EQ(house.Hear(), "103");
+  EXPECT_TRUE(chat.SendPackage("102", ""));
+  EXPECT_EQ(house.Hear(), "102|");
 }
 
 TEST_F(ChatServerTest, HandsOverOneLineAFrame) {
@@ -130,6 +132,18 @@ TEST_F(ChatServerTest, AFailedAttemptIsTold) {
   chat.Connect("127.0.0.1", 1);
   Expect({"failed"});
   EXPECT_EQ(chat.GetState(), ChatServer::State::Closed);
+  chat.Close();
+  Expect({"closed"});
+}
+
+TEST_F(ChatServerTest, LinesOfASessionEndWithIt) {
+  Enter();
+  house.Say("200\r\n202|old\r\n");
+  Expect({"200:"});
+  chat.Destroy();
+  chat.Listen(talker, "202", [this](const std::string& content) { news.push_back(content); });
+  game.Step(0.025, 5);
+  EXPECT_EQ(news, std::vector<std::string>());
 }
 
 TEST_F(ChatServerTest, ATypeHasOneListenerWhileItsOwnerLives) {
@@ -236,6 +250,16 @@ TEST_F(ChatLinkTest, NothingIsTriedInTheBackground) {
   house.Leave();
   EXPECT_TRUE(StepUntil([&] { return !link.IsValidated(); }));
   EXPECT_FALSE(link.Resume()) << "the login is over with the chat that it had";
+}
+
+TEST_F(ChatLinkTest, TellsWhatBecameOfAPrivateLine) {
+  std::string told;
+  talker.On(link.onPrivateDelivered, [&] { told += "delivered "; });
+  talker.On(link.onPrivateRefused, [&] { told += "refused"; });
+  Enter();
+  house.Say("200\r\n201|10003\r\n");
+  EXPECT_TRUE(StepUntil([&] { return told.ends_with("refused"); }));
+  EXPECT_EQ(told, "delivered refused");
 }
 
 }  // namespace

@@ -31,6 +31,8 @@ Reqsellitem_Pb Sell(int id) {
 
 TEST_F(GameServerTest, ARequestIsAHeadWithItsMessageBehind) {
   AppData::Get().uid = "u7";
+  AppData::Get().verfy = "v7";
+  AppData::Get().sess_id = "s7";
   screen.server.Send(Msg::Reqchatconfig_Pb);
   StepUntilQuiet();
   screen.server.Send(Msg::Reqstorageuse_Pb, [] {
@@ -46,6 +48,8 @@ TEST_F(GameServerTest, ARequestIsAHeadWithItsMessageBehind) {
   EXPECT_EQ(asked[0].Header("HEAD_LENGTH"), std::to_string(asked[0].body.size()));
   const Order_Pb first = HeadOf(asked[0]);
   EXPECT_EQ(Describe(&first), "{Order_Pb:id:156,length:0,serial:0,uid:u7,verfy:***,sess_id:***}");
+  EXPECT_EQ(first.verfy(), "v7");
+  EXPECT_EQ(first.sess_id(), "s7");
   EXPECT_EQ(HeadOf(asked[1]).serial(), 1);
   EXPECT_TRUE(asked[1].body.ends_with(std::string("\x08\x05\x10\x00", 4)));
 }
@@ -250,6 +254,7 @@ TEST_F(GameServerTest, AReloginBeginsAnewWithTheGameServerAlone) {
   screen.server.Send(Msg::Reqsellitem_Pb, Sell(2));
   EXPECT_TRUE(Service<HttpBusyness>().IsBusy());
   GameServer::GetInstance().Destroy();
+  EXPECT_EQ(std::exchange(GameServer::GetInstance().url, web.Address()), "");
   EXPECT_FALSE(Service<HttpBusyness>().IsBusy());
   StepUntilQuiet();
 
@@ -266,6 +271,14 @@ TEST_F(GameServerTest, AReloginBeginsAnewWithTheGameServerAlone) {
   }
   std::ranges::sort(serials);
   EXPECT_EQ(serials, (std::vector<int>{0, 0, 10, 11}));
+}
+
+TEST_F(GameServerTest, AMistakenRequestIsOnlyInTheDevelopersLog) {
+  Debugger::Configure(false, "");
+  GameServer::GetInstance().SendPackage(99999);
+  GameServer::GetInstance().SendPackage(Msg::Reqsellitem_Pb);
+  StepUntilQuiet();
+  EXPECT_EQ(TakeErrors(), std::vector<std::string>());
 }
 
 }  // namespace

@@ -238,5 +238,39 @@ TEST_F(BagTest, OutOfABoxComesWhatWasChosenOnceTheServerGrantsIt) {
   EXPECT_EQ(asked.back().item_type(), 20);
 }
 
+TEST_F(BagTest, APreciousItemIsSoldOnlyAfterTheQuestion) {
+  Fill({{21, Prop, 303, 1}});
+  EXPECT_GE(GetModel<PropWarehouseModel>().GetPropById(21)->quality(), 7);
+  OpenWarehouse();
+  Click("21");
+  Click("BtnSell");
+  EXPECT_TRUE(Asked(Msg::Reqsellitem_Pb).empty());
+  Click("PanelAlert/BtnOK");
+  EXPECT_EQ(Asked(Msg::Reqsellitem_Pb).size(), 1u);
+}
+
+TEST_F(BagTest, ChosenEquipmentIsDecomposedPieceByPiece) {
+  Fill({{21, CardNewEquip, 1001, 1, 1}, {22, CardNewEquip, 1001, 1, 2}});
+  OpenWarehouse();
+  Click("BtnEquipment");
+  Click("BtnAllResolve");
+  for (const char* record : {"21", "22"}) Click(record);
+  Click("BtnAllResolve");
+  if (IsShown("PanelAlert")) Click("BtnOK");
+  Pass(1.5);
+  EXPECT_EQ(Asked(Msg::Reqbatchsellitem_Pb).size(), 2u);
+}
+
+TEST_F(BagTest, AUsedDayRewardCountsThoughThePaneShowsAnotherRecordByThen) {
+  const_cast<PropInfo*>(Find<PropInfo>(301))->func = PropFunc::DayReward;
+  Fill({{21, Prop, 301, 1}, {22, Prop, 303, 1}});
+  OpenWarehouse();
+  Click("21");
+  answers[Msg::Reqstorageuse_Pb] = ReplyOf({{Msg::Resstorageuse_Pb, ""}});
+  for (const char* name : {"BtnUse", "22"}) PointerEvents::Of(Shown(name)).onClick();
+  Pass(0.2);
+  EXPECT_EQ(GetModel<UserModel>().dayRewards, 1);
+}
+
 }  // namespace
 }  // namespace game

@@ -246,5 +246,12 @@ TEST_F(LogicUserTest, ACompleteBagIsToldOfBeforeTheEndOfTheChange) {
   EXPECT_EQ(news, Shown({"complete with 1", "finished"}));
 }
 
+TEST_F(LogicUserTest, AHugeLevelOpensEverythingAndTakesNoTime) {
+  user.guideId = 1;
+  user.lv = 7;
+  user.lv = INT_MAX;
+  EXPECT_EQ(Unlocked::shown, (Shown{"later", "eight"}));
+}
+
 }  // namespace
 }  // namespace game

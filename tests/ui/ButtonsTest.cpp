@@ -134,7 +134,7 @@ TEST_F(ButtonsTest, ACheckButtonShowsItsFourFaces) {
   hand.Click("BtnCheck");
   hand.Click("BtnCheck");
   EXPECT_EQ(changes, 3);
-  EXPECT_NE(words->GetColor(), green);  // a face without colours leaves them
+  EXPECT_EQ(words->GetColor(), green) << "a face without colours has the label's own";
 }
 
 TEST_F(ButtonsTest, AToggleHasChangedBeforeItsScreenHearsOfTheClick) {

@@ -7,6 +7,7 @@
 #include "engine/play/TestInput.h"
 #include "engine/widgets/PictureWidget.h"
 #include "support/AppTest.h"
+#include "ui/common/LogicCommon.h"
 #include "ui/generals/GPreview.h"
 #include "ui/generals/GPreviewTexture.h"
 #include "ui/generals/GeneralFigure.h"
@@ -22,7 +23,7 @@ class GeneralViewTest : public AppTest {
   GeneralViewTest() { PutWorldTables(); }
 
   GPreview& MakePreview(int general = kGuanYu) {
-    GPreview& preview = GPreview::Make();
+    GPreview& preview = LogicCommon::CreateGPreview();
     preview.GetObject().PutUnder(game.UiRoot());
     preview.SetGeneralByGId(general, true);
     return preview;
@@ -44,9 +45,15 @@ TEST_F(GeneralViewTest, ShowsOffWhenTappedAndTurnsWhenDragged) {
   ASSERT_TRUE(clips);
   EXPECT_TRUE(clips->IsPlaying("idle"));
 
-  hand.Drag(preview.GetObject(), {60, 0});
-  EXPECT_TRUE(clips->IsPlaying("idle")) << "a drag is no tap";
-  EXPECT_TRUE(clips->Get<Puppet>()->IsMirrored() || clips->GetObject().Forward().x != 0);
+  const Vector3 facing = clips->GetObject().Forward();
+  preview.SetRotateEnabled(false);
+  hand.Drag(preview.GetObject(), {70, 0});
+  EXPECT_EQ(clips->GetObject().Forward(), facing);
+  preview.SetRotateEnabled(true);
+  EXPECT_TRUE(clips->IsPlaying("idle")) << "a drag is no tap, also when it turns nothing";
+  hand.Drag(preview.GetObject(), {70, 0});  // 60 beyond the slack
+  EXPECT_TRUE(clips->IsPlaying("idle"));
+  EXPECT_NEAR(glm::degrees(std::acos(glm::dot(facing, clips->GetObject().Forward()))), 30, 1);
 
   game.Random().Script({0});
   hand.Click(preview.GetObject());

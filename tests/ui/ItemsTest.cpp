@@ -40,10 +40,22 @@ class ItemsTest : public UiTest {
 };
 
 TEST_F(ItemsTest, NumbersAreShortWhereThereIsLittleRoom) {
-  EXPECT_EQ(ShortNumber(100000), "100000");
-  EXPECT_EQ(ShortNumber(100001), "10万");
-  EXPECT_EQ(ShortNumber(128600, {9999, Suffix199}), "12万");
-  EXPECT_EQ(ShortNumber(-5), "-5");
+  PutBundle("ClientDB", {{"localization.txt", "199=万\n200=亿\n201=<{0}>\n"}});
+  const ShortRule decimals{9999, Suffix199, ShortDigits::Decimals};
+  const ShortRule cut{9999, Suffix199, ShortDigits::TwoDecimals};
+  const std::tuple<int64_t, ShortRule, const char*> cases[] = {
+      {100000, {}, "100000"},
+      {100001, {}, "<10>"},
+      {-5, {}, "-5"},
+      {128600, {9999, Suffix199}, "12万"},
+      {250'000'000, {9999, Suffix199}, "25000万"},
+      {25000, {10000, Text201, ShortDigits::Decimals}, "<2.5>"},
+      {123456, decimals, "12.3456万"},
+      {100000, decimals, "10万"},
+      {123456, cut, "12.34万"},
+      {11300, cut, "1.13万"},
+      {250'000'000, cut, "2.5亿"}};
+  for (const auto& [number, rule, text] : cases) EXPECT_EQ(ShortNumber(number, rule), text);
 }
 
 TEST_F(ItemsTest, ReadsHeadsAsServersWriteThem) {
@@ -136,13 +148,17 @@ TEST_F(ItemsTest, AGridPutsItsPivotAtItsPlace) {
   for (const Case& one : {Case{Pivot::TopLeft, {50, -60, 0}},
                           {Pivot::Center, {-100, 0, 0}},
                           {Pivot::BottomRight, {-250, 60, 0}}}) {
-    const auto grid = ItemGridView::Create(
+    const auto grid = LogicItem::CreateItemGridView(
         Place(), {}, three,
         {.perLine = 4, .pivot = one.pivot, .cellWidth = 100, .cellHeight = 120});
     const Object& cell = *grid->GetItemList().at(0);
     EXPECT_EQ(grid->GetObject().ToLocal(cell.WorldPosition()), one.firstCell);
     EXPECT_EQ(WordsOf(cell, "num"), "12万");
   }
+  const auto line =
+      LogicItem::CreateItemGridView(Place(), {}, three, {.perLine = 0, .cellWidth = 100});
+  EXPECT_EQ(line->GetObject().ToLocal(line->GetItemList().at(0)->WorldPosition()),
+            Vector3(50, 0, 0));
 }
 
 TEST_F(ItemsTest, AGridSaysWhatIsNeededAndWhatTheBagHolds) {
@@ -155,8 +171,9 @@ TEST_F(ItemsTest, AGridSaysWhatIsNeededAndWhatTheBagHolds) {
   record->set_item_num(3);
   GetModel<PropWarehouseModel>().Merge(news);
 
-  const auto grid = ItemGridView::Create(Place(), {}, ParseItems("8:301:5|8:301:3|1:0:123456"),
-                                         {.style = ItemGridOptions::IconAddUnderNumber});
+  const auto grid =
+      LogicItem::CreateItemGridView(Place(), {}, ParseItems("8:301:5|8:301:3|1:0:123456"),
+                                    {.style = ItemGridOptions::IconAddUnderNumber});
   std::vector<std::string> numbers;
   for (const auto& cell : grid->GetItemList()) numbers.push_back(WordsOf(*cell, "num"));
   EXPECT_EQ(numbers, (std::vector<std::string>{"[ff0000]5/3[-]", "[00ff00]3/3[-]", "123456"}));
@@ -166,6 +183,9 @@ TEST_F(ItemsTest, AGridSaysWhatIsNeededAndWhatTheBagHolds) {
   EXPECT_EQ(PictureOf(*grid->GetItemList()[1], "exicon"), "star");
   grid->ResetData(ParseItems("8:301:5"));
   EXPECT_EQ(grid->GetItemList().size(), 1u);
+  grid->SetExIcon({0}, "star", {20, 20}, {30, 30});
+  grid->ResetData(Items(4, {ItemType::Coin, 0, 1}));
+  EXPECT_FALSE(grid->GetItemList().at(3)->Find("exicon")) << "a new cell is a copy of the template";
 }
 
 // --- Tips
@@ -302,6 +322,15 @@ TEST_F(RewardsTest, CloseByThemselvesOnlyAfterARealDelay) {
   Pass(0.7);
   EXPECT_FALSE(Panel());
   EXPECT_TRUE(refused);
+
+  Open(PanelName::PanelCommonReward, Coins(1), 0.5f);
+  Pass(0.3);
+  panel->CloseImmediate();
+  int closes = 0;
+  Owner listener;
+  listener.On(PanelMgr::GetInstance().OnPanelCloseStart, [&] { ++closes; });
+  Pass(1);
+  EXPECT_EQ(closes, 0) << "the delay has ended with the dialog";
 }
 
 TEST_F(RewardsTest, AskForAWord) {

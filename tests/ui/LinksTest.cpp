@@ -13,8 +13,8 @@ std::string opened;
 std::string Written(std::string_view name, const Args& args) {
   std::string text(name);
   for (int i = 0; i < args.Count(); ++i) {
-    const std::string word = args.Text(i, "?");
-    text += " " + (word == "?" ? std::to_string(args.Int(i)) : "'" + word + "'");
+    text +=
+        " " + (args.Holds<std::string>(i) ? "'" + args.Text(i) + "'" : std::to_string(args.Int(i)));
   }
   return text;
 }

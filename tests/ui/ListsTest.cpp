@@ -212,13 +212,13 @@ TEST_F(ListsTest, APartThatAllRowsLackIsToldOnce) {
   EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(ListsTest, AHiddenListIgnoresShowAndABrokenRowCostsOnlyItself) {
+TEST_F(ListsTest, AHiddenListIsShownWhenItAppearsAndABrokenRowCostsOnlyItself) {
   Object& page = Names().WrapScroll() ? Names().GetObject() : *Names().GetObject().Parent();
   page.SetActive(false);
   ShowNames();
   page.SetActive(true);
   game.Step();
-  EXPECT_EQ(Names().ItemOf(0), nullptr);
+  EXPECT_EQ(Seen(Names()), Entries(0, 7));
 
   ShowNames();
   page.SetActive(false);  // hidden before it could be built
@@ -370,6 +370,73 @@ TEST_F(ListsTest, PagesComeToTheMiddle) {
     EXPECT_EQ(middle(first), 0);
     EXPECT_TRUE(pages.ItemOf(first - 1));
   }
+}
+
+TEST_F(ListsTest, AListThatWasNeverShownStaysEmpty) {
+  Names().RefreshList();
+  game.Step();
+  EXPECT_TRUE(Names().GetObject().Below<Label>().empty());
+}
+
+TEST_F(ListsTest, NothingIsReadBeyondEntriesThatHaveShrunkUnannounced) {
+  ShowNames();
+  entries.resize(20);
+  entries.shrink_to_fit();
+  panel->names.ScrollTo(100, false);
+  game.Step();
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(Seen(Names()), Entries(12, 19));
+}
+
+TEST_F(ListsTest, ASpringTellsOfItsArrivalAndMayBeAskedForByAFill) {
+  int arrivals = 0;
+  Names().centerCallback = [&](Object&) { ++arrivals; };
+  ShowNames();
+  Names().SpringList(50);
+  ASSERT_TRUE(Settle());
+  EXPECT_EQ(arrivals, 1);
+
+  panel->names.Show(&entries, [&](NameRow& row, const std::string& entry) {
+    FillName(row, entry);
+    if (row.index == 2) Names().SpringList(30, false);
+  });
+  game.Step(0.025, 2);
+  EXPECT_EQ(Seen(Names()), Entries(30, 37));
+}
+
+TEST_F(ListsTest, ARefreshOrAScrollDuringTheFlyInLeavesEveryRowInItsPlace) {
+  panel->names.options.wrapType = UpSide;
+  const auto land = [&] {
+    game.Step(0.025, 100);
+    EXPECT_TRUE(Names().WrapScroll()->IsEnabled());
+    return Seen(Names());
+  };
+  ShowNames();
+  panel->names.ScrollTo(100, false);
+  EXPECT_EQ(land(), Entries(100, 107));
+  ShowNames();
+  entries.resize(3);
+  panel->names.Refresh();
+  EXPECT_EQ(land(), entries);
+  EXPECT_NEAR(panel->names.Place(), 0, 0.02);
+}
+
+TEST_F(ListsTest, TheTutorialIsShownTheButtonOfTheFirstEntry) {
+  struct GuidedRow : Row {
+    GuideButton guide{this, BtnId::PanelStage_Fight, "BtnGo"};
+  };
+  const auto shown = [] { return GuideButtons::All().GetBtn(BtnId::PanelStage_Fight); };
+  List<GuidedRow> guided(panel.Get(), "Names/Items");
+  guided.Show(100, [](GuidedRow&, int) {});
+  game.Step();
+  EXPECT_EQ(shown(), Names().ItemOf(0)->Find("BtnGo"));
+  guided.ScrollTo(50, false);
+  EXPECT_FALSE(shown());
+}
+
+TEST_F(ListsTest, RowsCanBeCheckedAgainstTheirSkinWithoutEntries) {
+  EXPECT_EQ(panel->CheckRows(), 2) << "the cells and the copies have no button";
+  EXPECT_EQ(TakeErrors().size(), 2u);
 }
 
 }  // namespace

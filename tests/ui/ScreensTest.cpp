@@ -139,6 +139,7 @@ TEST_F(ScreensTest, ButtonsAreWiredByNameAndGuardedAgainstDoubleClicks) {
   EXPECT_EQ(Take(), (Notes{"one"}));
   game.Step(0.15);
   hand.Click("BtnRow_7");
+  game.Step(0.15);
   hand.Click("btnSmall");
   EXPECT_EQ(Take(), (Notes{"row 7"}));
 }
@@ -275,14 +276,47 @@ TEST_F(ScreensTest, ArgumentsReadNumbersAndTexts) {
   EXPECT_EQ(args.Int(0), 12);
   EXPECT_EQ(args.Int(1), 12);
   EXPECT_EQ(args.Int(9), 0);
-  EXPECT_EQ(args.Text(0), "");
+
   EXPECT_TRUE(args.Bool(2));
   EXPECT_FLOAT_EQ(args.Float(3), 2.5f);
   EXPECT_EQ(args.Get<Activity>(4), activity);
-  EXPECT_EQ(args.Get<int>(4), nullptr);
   EXPECT_EQ(args.Value<Notes>(9), Notes());
+  EXPECT_EQ(Args(std::string_view("蜀")).Text(0), "蜀");
+  EXPECT_TRUE(args.Holds<int>(0) && args.Holds<const Activity>(4));
+  EXPECT_FALSE(args.Holds<int>(1) || args.Holds<int>(4) || args.Holds<int>(9));
+  EXPECT_EQ(TakeErrors(), Notes());
+
+  EXPECT_EQ(args.Text(0), "");
+  EXPECT_EQ(args.Int(4), 0);
+  EXPECT_EQ(args.Get<int>(4), nullptr);
   EXPECT_EQ(args.Value<Notes>(5), Notes());
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(TakeErrors().size(), 4u) << "each wrong type is told";
+}
+
+/// Has nothing to show, and notices so sooner or later.
+class ShyDialog final : public PanelBase {
+ public:
+  enum Way { ClosesAtOnce, DestroysItself, ClosesWhenShown };
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelStage, .showStyle = Nomal};
+  std::function<void()> back;
+
+ private:
+  void OnSetArgs(const Args& args) override {
+    if (args.Int(0) == ClosesAtOnce) Close();
+    if (args.Int(0) == DestroysItself) Destroy();
+  }
+  void OnShowDone() override { Close(); }
+};
+
+TEST_F(ScreensTest, ADialogMayCloseItselfAsItOpens) {
+  for (const auto way :
+       {ShyDialog::ClosesAtOnce, ShyDialog::DestroysItself, ShyDialog::ClosesWhenShown}) {
+    Open<ShyDialog>(way).back = [] {};
+    EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelStage)) << way;
+    EXPECT_FALSE(game.UiRoot().FirstBelow<TapBox>()) << "no mask is left";
+    game.Step();
+  }
+  EXPECT_EQ(warnings, Notes());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "net/ServerTest.h"
 #include "net/web/AskWeb.h"
 #include "support/UiTest.h"
+#include "ui/common/LogicCommon.h"
 #include "ui/common/Screens.h"
 #include "ui/common/WayOut.h"
 #include "ui/tips/LogicTips.h"
@@ -239,10 +240,12 @@ TEST_F(TipsTest, ABrokenConnectionLeavesOneWayOn) {
   Service<WayOut>() = {.logOut = [&](bool again) { ways.push_back(again ? "log in" : "log out"); },
                        .quit = [] {},
                        .closeChatReconnect = [&] { ways.push_back("no chat"); }};
+  Service<HttpBusyness>().BusynessCountIncrement();  // a second request that waits for its turn
   GameServer::GetInstance().onNetworkAnomaly.Raise("refused");
+  Service<HttpBusyness>().BusynessCountDescending();
   Service<HttpBusyness>().BusynessCountIncrement();
   game.Step(0.1, 10);
-  EXPECT_FALSE(PanelMgr::GetInstance().GetPanelExist(PanelName::PanelBusyness));
+  EXPECT_FALSE(PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelBusyness));
   hand.Click("BtnLogin");
   EXPECT_EQ(ways, (Lines{"no chat", "log in"}));
   Service<HttpBusyness>().BusynessCountDescending();
@@ -268,7 +271,7 @@ TEST_F(TipsTest, PromptsGrowWithTheirText) {
     SCOPED_TRACE(one.lines);
     std::string text = "字";
     for (int i = 1; i < one.lines; ++i) text += "\n字";
-    const auto prompt = PromptDialog::Open(screen, one.kind, Vector3(0), text);
+    const auto prompt = LogicCommon::OpenPromptDialog(screen, one.kind, Vector3(0), text);
     const Object& made = prompt->GetObject();
     EXPECT_EQ(made.Find("Sprite")->Get<Sprite>()->Height(), one.frame);
     if (!one.inner) continue;
@@ -324,6 +327,17 @@ TEST_F(TipsTest, HelpOpensAtItsTopic) {
 TEST_F(TipsTest, TextsOfTheWebPlatformAreReadable) {
   const auto rules = Open(PanelName::PanelHelpDescription, "a<br/>b<br>c&nbsp;d<b>");
   EXPECT_EQ(WordsOf(*rules, "ContentView/Label"), "a\nb\nc d<b>");
+}
+
+TEST_F(TipsTest, AnAlertMayNameItsOneButton) {
+  bool agreed = false;
+  PanelMgr::GetInstance().Alert("?", "好", [&] { agreed = true; });
+  game.Step(0.1, 3);
+  const Object& skin = *PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert)->skin();
+  EXPECT_EQ(skin.Find("BtnOK/Label")->Get<Label>()->Text(), "好");
+  EXPECT_FALSE(skin.Find("BtnCancel")->IsActive());
+  hand.Click("BtnOK");
+  EXPECT_TRUE(agreed);
 }
 
 }  // namespace

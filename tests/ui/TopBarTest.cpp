@@ -69,6 +69,15 @@ TEST_F(TopBarTest, PursesCountToTheirNewValue) {
   user.coin = 2000;  // takes the place of the change under way
   Pass(2);
   EXPECT_EQ(Words("Top/Coin/Count"), "2000");
+
+  user.coin = 3000;
+  user.coin = 4000;
+  const auto tips = bar->GetObject().Below<NumberTips>();
+  ASSERT_EQ(tips.size(), 2u);
+  EXPECT_GE(tips[1]->GetObject().Position().y - tips[0]->GetObject().Position().y, 30);
+  bar->GetObject().SetActive(false);
+  Pass(2);
+  EXPECT_EQ(Words("Top/Coin/Count"), "4000") << "hidden while it counted";
 }
 
 TEST_F(TopBarTest, StaminaGrowsWithTheLevel) {
@@ -86,6 +95,9 @@ TEST_F(TopBarTest, StaminaGrowsWithTheLevel) {
   ASSERT_TRUE(layer.Find("actionTip"));
   EXPECT_EQ(layer.Find("actionTip/lbl_name")->Get<Label>()->Text(), "体力");
   hand.Release();
+  EXPECT_FALSE(layer.Find("actionTip")->IsActive());
+  hand.Press(*bar->GetObject().Find("Top/Action/Count"));
+  bar->GetObject().SetActive(false);
   EXPECT_FALSE(layer.Find("actionTip")->IsActive());
 }
 

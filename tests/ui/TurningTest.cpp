@@ -90,7 +90,10 @@ TEST_F(TurningTest, AFanPushesRowsAsideByTheirDistanceFromTheLine) {
   int changes = 0;
   listener.On(fan.onSelectChange, [&] { ++changes; });
   fan.SelectAt(2, true);
-  ASSERT_TRUE(Settle());
+  game.Step(0.025, 19);
+  EXPECT_TRUE(fan.moving());
+  game.Step();
+  EXPECT_FALSE(fan.moving());
   EXPECT_EQ(fan.selectedIndex(), 2);
   EXPECT_EQ(changes, 1);
   fan.SelectAt(4, false);
@@ -125,10 +128,21 @@ TEST_F(TurningTest, ARoundSelectorChoosesTheItemInTheMiddle) {
   EXPECT_FLOAT_EQ(ring.ItemOf(5)->Scale().x, 1.17f);
   EXPECT_FLOAT_EQ(ring.ItemOf(2)->Scale().x, 1);
 
+  filled.clear();
   hand.Drag(ring.ItemOf(5), {0, 130});  // by about one item
+  EXPECT_EQ(filled, std::vector{2}) << "what changes ends is filled again";
   game.Step(0.025, 100);
   EXPECT_EQ(told, (std::vector<int>{5, 6}));
   EXPECT_LT(glm::distance(ring.ItemOf(6)->Position(), chosenPlace), 0.1f);
+
+  ring.Drag({0, 30});
+  EXPECT_LT(glm::distance(ring.ItemOf(6)->Position(), chosenPlace), 0.1f) << "one move behind";
+  ring.Drag({0, 0});
+  const Vector3 turned = ring.ItemOf(6)->Position();
+  EXPECT_GT(turned.y, chosenPlace.y + 10);
+  hand.Press(ring.ItemOf(6));
+  EXPECT_EQ(ring.ItemOf(6)->Position(), turned) << "only a release snaps";
+  hand.Release();
 
   ring.SetData(0);
   game.Step();
@@ -159,6 +173,14 @@ TEST_F(TurningTest, ModelsFadeOnGameTimeAndGetTheirLooksBack) {
   game.Step(0.025, 41);
   EXPECT_EQ(shape.GetMaterial().look.kind, Look::Plain);
   EXPECT_FALSE(model.Get<TransparentFade>());
+
+  TransparentFade::Fade(model, 0, 0.5f);
+  TransparentFade::StopFade(model);
+  TransparentFade::Fade(model, 0, 0.5f);
+  game.Step(0.025, 2);
+  EXPECT_EQ(shape.GetMaterial().look.kind, Look::Fade) << "begun in the frame of a stop";
+  TransparentFade::StopFade(model);
+  EXPECT_EQ(shape.GetMaterial().look.kind, Look::Plain);
 
   const Ref<Object> gone = model;
   TransparentFade::Fade(model, 1, 0, 0.5f, true, false);

@@ -65,6 +65,7 @@ std::shared_ptr<Bundle> AssetMgr::GetAssetBundle(const std::string& path, bool c
     broken[path] = written;
   } else if (cache) {
     bundles[path] = bundle;
+    Debugger::LogWarningAddKey(kKey, "Asset对象被缓存,key=" + path);
   }
   return bundle;
 }
@@ -91,7 +92,10 @@ std::shared_ptr<Asset> AssetMgr::LoadAsset(const std::string& path, const std::s
     return nullptr;
   }
   auto asset = std::make_shared<Asset>(std::move(*bytes));
-  if (cache == CacheAssetObject) assets[key] = asset;
+  if (cache == CacheAssetObject) {
+    assets[key] = asset;
+    Debugger::LogWarningAddKey(kKey, "AssetObject对象被缓存,key=" + key);
+  }
   if (cache == CacheNo) {
     if (recentAssets.size() > kRecentAssets) recentAssets.clear();
     recentAssets[key] = asset;
@@ -110,10 +114,13 @@ std::optional<Xml> AssetMgr::CreateXMLDocument(AssetType type, const std::string
   return root;
 }
 
-void AssetMgr::UnLoadAssetBundle(const std::string& path) { bundles.erase(path); }
+void AssetMgr::UnLoadAssetBundle(const std::string& path) {
+  if (bundles.erase(path)) Debugger::LogWarningAddKey(kKey, "Asset对象被卸载,key=" + path);
+}
 
 void AssetMgr::UnLoadAsset(const std::string& path, const std::string& name) {
-  assets.erase(KeyOf(path, name));
+  const std::string key = KeyOf(path, name);
+  if (assets.erase(key)) Debugger::LogWarningAddKey(kKey, "AssetObject对象被卸载,key=" + key);
 }
 
 void AssetMgr::GC() {

@@ -29,6 +29,19 @@ enum class ResourceType {
   IconKingRichesAtlas = 31
 };
 
+/// A built-in asset, read and ready for use.
+struct Resource {
+  enum Kind { Template, Animations, Sound, Icons, Text };
+  Kind kind = Template;
+  std::shared_ptr<const void> kept = {};  // holds in memory what would otherwise be read again
+};
+
+/// An asset that a battle loads ahead.
+struct URLSrc {
+  std::string path;
+  bool cacheGO = false;  // a template whose objects the battle keeps in its pool
+};
+
 /// Where built-in effects, models and icons lie. The engine keeps what it has loaded, and makes
 /// grey copies of atlases itself: `GetUIAtlas(type)->With({Look::Grey})`.
 class ResourceMgr {
@@ -37,6 +50,13 @@ class ResourceMgr {
   static std::string GetPath(ResourceType type, const std::string& name);
   /// Of an icon atlas. "" and an error for any other kind.
   static std::string GetPath(ResourceType type);
+
+  /// Reads a skin, set of animations, sound, atlas or text, so that its first use costs no frame.
+  /// Returns null and logs when there is none. With `cacheAsset` the result stays, a null one too,
+  /// until `UnLoadAsset`.
+  static std::shared_ptr<const Resource> Load(const std::string& path, bool cacheAsset);
+  static void UnLoadAsset(const std::string& path);
+  static void ClearCache();
 
   static Ref<Atlas> GetUIAtlas(ResourceType type);
   static Ref<Atlas> GetUIAtlas(const std::string& path);

@@ -65,10 +65,7 @@ void SoundMgr::SetMute() {
 
 void SoundMgr::StopSound(const std::string& name) {
   for (const auto& clip : Clips()) {
-    if (clip->Name() != name) continue;
-    clip->Stop();
-    if (currMusic == clip) currMusic = {};
-    return;
+    if (clip->Name() == name) return clip->Stop();
   }
 }
 
@@ -79,7 +76,6 @@ bool SoundMgr::SoundIsPlaying(const std::string& name) const {
 
 void SoundMgr::StopAllSound() {
   if (currMusic) currMusic->Stop();
-  currMusic = {};
 }
 
 }  // namespace game

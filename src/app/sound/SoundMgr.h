@@ -47,6 +47,7 @@ class SoundMgr {
   const std::optional<std::string>& GerRecMusic() const { return recMusic; }
 
  private:
+  friend class SoundVO;
   Object& Holder();
   std::vector<Ref<SoundVO>> Clips() const;
   void MakeRoom(SoundType type, Overlap overlap);

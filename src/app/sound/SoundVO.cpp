@@ -1,6 +1,7 @@
 #include "app/sound/SoundVO.h"
 
 #include "app/log/Debugger.h"
+#include "app/sound/SoundMgr.h"
 #include "engine/objects/Engine.h"
 
 namespace game {
@@ -51,6 +52,7 @@ void SoundVO::SetChannelVolume(float volume) {
 
 void SoundVO::Stop() {
   if (voice) voice->Stop();
+  if (how.type == SoundType::music) Service<SoundMgr>().currMusic = {};
 }
 
 void SoundVO::Destroyed() {

@@ -13,7 +13,9 @@ using Prefs = PlayerPrefsHelper;
 void Loudness::Load() {
   const Fields kept(Prefs::GetString(key).value_or(""), '|');
   const bool isWhole = kept.IsInt(0) && kept.Count() == 2;
-  Set(isWhole ? kept.Int(0) == 1 : true, isWhole ? kept.Float(1) : 1);
+  open = !isWhole || kept.Int(0) == 1;
+  volume = isWhole ? kept.Float(1) : 1;
+  Apply();  // also what equals the first values: the channel begins at full volume
   if (!isWhole) Keep();
 }
 
@@ -23,8 +25,10 @@ void Loudness::Set(bool newOpen, float newVolume) {
   if (open == newOpen && volume == newVolume) return;
   open = newOpen;
   volume = newVolume;
-  Service<SoundMgr>().SetAudioVolume(open ? volume : 0, type);
+  Apply();
 }
+
+void Loudness::Apply() const { Service<SoundMgr>().SetAudioVolume(open ? volume : 0, type); }
 
 SystemSetting::SystemSetting()
     : sound(SoundType::sound, Prefs::GameSound), music(SoundType::music, Prefs::GameMusic) {

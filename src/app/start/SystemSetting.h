@@ -22,6 +22,7 @@ class Loudness {
 
  private:
   void Set(bool newOpen, float newVolume);
+  void Apply() const;
 
   const SoundType type;
   const char* const key;

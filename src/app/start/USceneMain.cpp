@@ -19,6 +19,7 @@ namespace game {
 
 USceneMain& USceneMain::Begin(Hooks hooks) {
   StartFile::Read(AppData::Get(), hooks.setUrl);
+  if (AppData::Get().debugMode) Log::PrintFrom(LogLevel::Log);
   USceneMain& main = Object::Make("USceneMain").Attach<USceneMain>();
   main.hooks = std::move(hooks);
   main.StartUp();
@@ -90,7 +91,9 @@ Routine USceneMain::ResetGame(bool autoLogin) {
 
 Routine USceneMain::DelayQuitGame() {
   const SessionEnd& end = Service<SessionEnd>();
-  end.Run(EndStep::Battle, EndStep::Battle);
+  const InputBlock nothingMore;
+  end.Run(EndStep::Battle, EndStep::Layers);
+  co_await NextFrame();  // screens still use controllers and models as they go
   Service<LogicMgr>().Destroy();
   end.Run(EndStep::GameServer, EndStep::StateWarChatClient);
   Service<ModelMgr>().Clear();

@@ -40,24 +40,32 @@ class InfoTable final : public InfoTableBase {
   }
 
   List All(int shard = 0) {
-    if constexpr (spec.cacheAll) {
-      if (!filled) Fill();
-      return order;
-    } else {
-      List rows;
+    return Where([](const Row&) { return true; }, shard);
+  }
+
+  /// The rows that pass a test, in document order.
+  template <class Test>
+  List Where(Test passes, int shard = 0) {
+    List found;
+    if constexpr (spec.shard && !spec.cacheAll) {
       const auto* nodes = source.Rows(shard);
-      if (!nodes) return rows;
+      if (!nodes) return found;
       for (const TableSource::Node node : *nodes) {
-        if (auto row = Make(node)) {
-          if constexpr (kShared) {
-            rows.push_back(row);
-          } else {
-            rows.push_back(std::move(*row));
-          }
+        const Row* row = Make(node);
+        if (row && passes(*row)) found.push_back(row);
+      }
+    } else {
+      if (!filled) Fill();
+      for (const Row& row : rows) {
+        if (!passes(row)) continue;
+        if constexpr (kShared) {
+          found.push_back(&row);
+        } else {
+          found.push_back(row);
         }
       }
-      return rows;
     }
+    return found;
   }
 
   void GC() override {
@@ -78,19 +86,17 @@ class InfoTable final : public InfoTableBase {
     if (!nodes) return;  // not downloaded yet
     filled = true;
     rows.reserve(nodes->size());  // others point at them
-    order.reserve(nodes->size());
-    byKey.reserve(nodes->size());
+    if constexpr (spec.cacheAll) byKey.reserve(nodes->size());
     for (const TableSource::Node node : *nodes) {
       if (!source.Parse(node, rows.emplace_back())) {
         rows.pop_back();
         continue;
       }
-      order.push_back(&rows.back());
-      if constexpr (spec.key != nullptr) {
+      if constexpr (spec.cacheAll && spec.key != nullptr) {
         if (const auto key = source.KeyOf(node)) byKey.emplace(*key, &rows.back());
       }
     }
-    source.Forget();
+    if constexpr (spec.cacheAll) source.Forget();
   }
 
   Found Make(TableSource::Node node) {
@@ -108,8 +114,7 @@ class InfoTable final : public InfoTableBase {
   }
 
   TableSource source{spec};
-  std::vector<Row> rows;  // all of a cached table
-  std::vector<const Row*> order;
+  std::vector<Row> rows;  // all of a cached table, or of one that was gone through
   std::pmr::monotonic_buffer_resource memory;
   std::pmr::unordered_map<int, const Row*> byKey{&memory};
   bool filled = false;

@@ -24,7 +24,13 @@ TableSource::Part* TableSource::Load(int shard) {
   const auto known = parts.find(shard);
   if (known != parts.end()) return &known->second;
   const std::string name = NameOf(shard);
-  if (!spec.builtIn && !AssetMgr::HasBundle(spec.bundle)) return nullptr;
+  if (!spec.builtIn && !AssetMgr::HasBundle(spec.bundle)) {
+    // No error: before the first download it cannot be there.
+    const std::string line =
+        Format("找不到资源：{0} ({1})", AssetMgr::GetAssetBundlePath(spec.bundle), name);
+    if (told.insert(line).second) Log::Warn(line);
+    return nullptr;
+  }
 
   Part& part = parts[shard];
   part.root = spec.builtIn ? Resources::ReadXml(name)
@@ -78,7 +84,8 @@ bool TableSource::Refuse(Node node, const std::string& fault) const {
     return std::ranges::find(part.second.rows, node) != part.second.rows.end();
   });
   const int line = root == parts.end() ? 0 : root->second.root->LineOf(node);
-  Log::Error(Format("{0}.xml:{1}: a row is left out, {2}", spec.name, line, fault));
+  const std::string text = Format("{0}.xml:{1}: a row is left out, {2}", spec.name, line, fault);
+  if (told.insert(text).second) Log::Error(text);
   return false;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 #include <span>
 #include <unordered_map>
 #include <vector>
@@ -47,6 +48,7 @@ class TableSource {
 
   const TableSpec& spec;
   std::map<int, Part> parts;
+  mutable std::set<std::string> told;  // what is wrong with a table is logged once
 };
 
 }  // namespace game

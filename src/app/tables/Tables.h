@@ -78,15 +78,7 @@ typename InfoTable<Row>::List All(int shard = 0) {
 /// The rows whose field has a value, in document order: `Where(&UnlockInfo::unlockLv, level)`.
 template <class Row, class Member, class Value>
 typename InfoTable<Row>::List Where(Member Row::*field, const Value& value) {
-  auto rows = All<Row>();
-  std::erase_if(rows, [&](const auto& row) {
-    if constexpr (InfoTable<Row>::kShared) {
-      return !(row->*field == value);
-    } else {
-      return !(row.*field == value);
-    }
-  });
-  return rows;
+  return Tables::Get().Of<Row>().Where([&](const Row& row) { return row.*field == value; });
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "app/text/Localization.h"
 
 #include "app/assets/AssetMgr.h"
+#include "app/log/Debugger.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Resources.h"
 #include "engine/text/Numbers.h"
@@ -66,8 +67,10 @@ std::string TextTable::Missing(int number) {
 
 bool LogicLocalization::Load() {
   if (!AssetMgr::HasBundle(ClientDB)) return false;
+  Debugger::Log("实例化语言包");
   const auto asset = Service<AssetMgr>().LoadAsset(ClientDB, "localization");
   if (asset) Read(asset->Text(), "localization");
+  Debugger::Log("实例化语言包完成");
   return true;
 }
 

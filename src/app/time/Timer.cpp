@@ -47,8 +47,10 @@ void Timer::EndInterval() {
   begun += interval;  // what a late frame was over counts for the next interval
   spent = 0;
   if (IsComplete()) beat.Cancel();
+  const Ref<Timer> self = this;
   onTimer.Raise();
-  if (IsComplete()) onTimerComplete.Raise();  // a handler may have reset the count
+  // A handler may have reset the count, or freed the timer with its owner.
+  if (self && IsComplete()) onTimerComplete.Raise();
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "cards/model/GeneralInfo.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "ui/common/LogicCommon.h"
 #include "ui/generals/GPreview.h"
 
 namespace game {
@@ -25,7 +26,7 @@ void GeneralsPage::Created() {
     own.Find("Name")->Get<Label>()->SetText(general->name);
     own.Find("Country")->Get<Sprite>()->SetSpriteName(
         CardAtlasSetDef::GetTeamSpByType(general->country));
-    GPreview& preview = GPreview::Make();
+    GPreview& preview = LogicCommon::CreateGPreview();
     preview.GetObject().PutUnder(own);
     preview.SetScale(0.8f);
     preview.SetDepth(2);

@@ -5,6 +5,7 @@
 #include "net/GameServer.h"
 #include "net/HttpBusyness.h"
 #include "ui/PanelMgr.h"
+#include "ui/common/LogicCommon.h"
 #include "ui/tips/PromptDialog.h"
 #include "ui/tips/Questions.h"
 #include "ui/tips/Tips.h"
@@ -58,8 +59,8 @@ void MessagesPage::ShowNote() {
   constexpr PromptDialog::Kind kinds[] = {PromptDialog::Plain, PromptDialog::Notice,
                                           PromptDialog::Letter};
   if (note) note->GetObject().Destroy();
-  note = PromptDialog::Open(*Find("Content"), kinds[noteKind++ % std::size(kinds)], {0, -178, 0},
-                            "这里还没有任何记录，\n稍后再来看看吧。");
+  note = LogicCommon::OpenPromptDialog(*Find("Content"), kinds[noteKind++ % std::size(kinds)],
+                                       {0, -178, 0}, "这里还没有任何记录，\n稍后再来看看吧。");
 }
 
 void MessagesPage::Wait() {

@@ -9,12 +9,18 @@
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetImage.h"
 
 namespace engine {
 namespace {
 
 constexpr int kUiLayer = 15;
 constexpr int kUiCameraOrder = 100;
+
+float HalfWindowHeight() {
+  const Window& window = Service<Window>();
+  return float(window.Height()) / 2 / window.PixelsPerUnit();
+}
 
 int LevelInTree(const Object* at) {
   int level = 0;
@@ -41,6 +47,7 @@ bool ComesBefore(const Object& a, const Object& b) {
 
 Drawing::Drawing() {
   Engine::Get().At(Phase::Draw, [this] { Draw(); });
+  Service<Window>().resized.Add(*this, [this] { FitWindow(); });
 }
 
 Drawing::~Drawing() = default;
@@ -52,11 +59,24 @@ void Drawing::SetUpInterface() {
   Engine& engine = Engine::Get();
   engine.UiRoot().GetOrAttach<Panel>();
   if (engine.UiCamera().Get<Camera>()) return;
-  const Window& window = Service<Window>();
   Camera& camera = engine.UiCamera().Attach<Camera>();
   camera.order = kUiCameraOrder;
   camera.layers = {kUiLayer};
-  camera.halfHeight = float(window.Height()) / 2 / window.PixelsPerUnit();
+  camera.halfHeight = HalfWindowHeight();
+}
+
+/// Pictures and letters are made for the pixels that they cover, so hidden ones are out of date
+/// too.
+void Drawing::FitWindow() {
+  Engine& engine = Engine::Get();
+  if (const auto camera = engine.UiCamera().Get<Camera>()) camera->halfHeight = HalfWindowHeight();
+  for (const Ref<Object>& top : engine.Tops()) {
+    for (const Ref<Widget>& widget : top->Below<Widget>(Sweep::All)) {
+      widget->Changed();
+      if (widget->image) widget->image->behind.reset();
+    }
+  }
+  painter.reset();
 }
 
 // --- Who takes part
@@ -178,7 +198,7 @@ void Drawing::PrepareForFollowers() {
 
 void Drawing::Draw() {
   Window& window = Service<Window>();
-  if (!window.IsShown()) {
+  if (!window.IsShown() || window.minimised) {
     if (followed) Prepare();  // those who follow a batch still hear of it
     return;
   }

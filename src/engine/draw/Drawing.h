@@ -19,7 +19,7 @@ class Widget;
 /// Puts the scene on the screen: the cameras in their order, in each one panels by depth, widgets
 /// in batches, and the things of the scene between them. What stands still is not built again, and
 /// nothing is done while nobody looks.
-class Drawing {
+class Drawing : public Referable {
  public:
   Drawing();
   ~Drawing();
@@ -58,6 +58,7 @@ class Drawing {
   void Add(Drawable3D& drawable);
   void Remove(Drawable3D& drawable);
   void SetUpInterface();
+  void FitWindow();
   void PrepareForFollowers();
   void Arrange();
   void SortViews();

@@ -46,6 +46,9 @@ class Picture {
   /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
   /// call to the next, and stands for as long as the page is kept.
   PagePlace At(float scale = 1, const Look& look = {}) const;
+  /// The same for a widget that stretches it. Each axis gets the pixels that it needs, and
+  /// stretching never takes it beyond the size of the window.
+  PagePlace StretchedBy(Vector2 scale, const Look& look = {}) const;
 
  private:
   friend class PictureLibrary;
@@ -53,7 +56,7 @@ class Picture {
 
   /// The picture in one size and look, for as long as its page is there.
   struct Copy {
-    float pixelsPerUnit;
+    Vector2 pixelsPerUnit;
     Look look;
     std::weak_ptr<Page> page;
     Rect uv;
@@ -65,17 +68,20 @@ class Picture {
     Color color;
     std::optional<Color> shadow;
   };
-  std::optional<Pixels> Make(float pixelsPerUnit) const;
+  PagePlace Place(Vector2 scale, const Look& look) const;
+  std::optional<Pixels> Make(Vector2 pixelsPerUnit) const;
 
   std::string name;   // for log lines
   std::string bytes;  // of its file: SVG, PNG or JPEG
   bool isDrawing = false;
+  bool hasLines = false;  // lines keep their width only when both axes have one scale
   Vector2 size{0}, origin{0};
   Borders nine;
   WordsPlace wordsPlace;
   std::string words;
   std::shared_ptr<Page> painted;  // by a renderer
   mutable std::vector<Copy> copies;
+  mutable float copiesFor = 0;  // the pixels per unit of the window when they were made
 };
 
 }  // namespace engine

@@ -68,6 +68,7 @@ bool PictureLibrary::ReadSvg(Picture& picture) {
     return false;
   }
   picture.isDrawing = true;
+  picture.hasLines = picture.bytes.find("stroke") != std::string::npos;
   picture.origin = {view[0], view[1]};
   picture.size = {view[2], view[3]};
 

@@ -67,6 +67,16 @@ std::optional<Pixels> Pixels::Draw(std::string_view svg, int width, int height) 
   return drawn;
 }
 
+std::optional<Pixels> Pixels::DrawStretched(std::string_view svg, int width, int height) {
+  // The library keeps the proportions that the root element states. Of two attributes with one
+  // name it takes the later.
+  const size_t rootEnd = svg.find('>', svg.find("<svg"));
+  if (rootEnd == svg.npos) return {};
+  const std::string size = " preserveAspectRatio=\"none\" width=\"" + std::to_string(width) +
+                           "\" height=\"" + std::to_string(height) + '"';
+  return Draw(std::string(svg).insert(rootEnd, size), width, height);
+}
+
 void Pixels::Apply(const Look& look) {
   const bool isGrey = look.kind == Look::Grey || look.kind == Look::RoundGrey;
   const bool isRound = look.kind == Look::Round || look.kind == Look::RoundGrey;

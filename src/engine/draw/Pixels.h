@@ -22,6 +22,8 @@ struct Pixels {
   static std::optional<Pixels> Decode(std::string_view bytes);
   /// An SVG file, stretched to this size.
   static std::optional<Pixels> Draw(std::string_view svg, int width, int height);
+  /// The same, filling both width and height whatever the proportions of the drawing.
+  static std::optional<Pixels> DrawStretched(std::string_view svg, int width, int height);
 
   /// Takes out the colours or cuts to a circle, where a look asks for it.
   void Apply(const Look& look);

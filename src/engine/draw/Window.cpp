@@ -14,6 +14,10 @@
 namespace engine {
 namespace {
 
+constexpr int kSmallest = 64, kLargest = 8192;  // pixels
+constexpr glm::ivec2 kSmallestByHand{568, 320};
+constexpr glm::ivec2 kFrame{16, 56};  // room for the desktop's borders and title bar
+
 Window::Options chosen;
 
 /// The process has one screen, which engines take over from one another.
@@ -46,17 +50,29 @@ int FindDriver(const char* name) {
   return -1;
 }
 
+SDL_Window* MakeWindow(const Window::Options& wanted) {
+  glm::ivec2 size(wanted.width, wanted.height);
+  SDL_Rect room;
+  const bool isSeen = wanted.shown && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+  if (isSeen && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+    size = Window::Fitted(size, glm::ivec2(room.w, room.h) - kFrame);
+  }
+  const uint32_t flags = isSeen ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0;
+  SDL_Window* window =
+      SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                       size.y, SDL_WINDOW_OPENGL | flags);
+  const glm::ivec2 least = glm::min(size, kSmallestByHand);
+  if (window && isSeen) SDL_SetWindowMinimumSize(window, least.x, least.y);
+  return window;
+}
+
 void Screen::Open(const Window::Options& wanted) {
   options = wanted;
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
   if (!wanted.shown) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-    window = SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              wanted.width, wanted.height,
-                              SDL_WINDOW_OPENGL | (wanted.shown ? SDL_WINDOW_SHOWN : 0u));
-  }
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) window = MakeWindow(wanted);
   // The software renderer that the library might choose by itself is slow and draws jagged edges.
   if (window)
     renderer = SDL_CreateRenderer(window, FindDriver("opengl"), SDL_RENDERER_TARGETTEXTURE);
@@ -78,8 +94,8 @@ void Screen::Close() {
 
 void Window::Choose(const Options& options) {
   chosen = options;
-  chosen.width = std::clamp(options.width, 64, 8192);
-  chosen.height = std::clamp(options.height, 64, 8192);
+  chosen.width = std::clamp(options.width, kSmallest, kLargest);
+  chosen.height = std::clamp(options.height, kSmallest, kLargest);
 }
 
 Window::Window() : options(chosen) {}
@@ -87,6 +103,46 @@ Window::Window() : options(chosen) {}
 float Window::PixelsPerUnit() const {
   return std::min(float(Width()) / kDesign.x, float(Height()) / kDesign.y);
 }
+
+// --- What the desktop does with it
+
+void Window::Resize(int width, int height) {
+  const Options before = options;
+  options.width = std::clamp(width, kSmallest, kLargest);
+  options.height = std::clamp(height, kSmallest, kLargest);
+  if (options == before) return;
+  // A hidden screen cannot change its size: `Renderer` opens another one.
+  if (options.shown && screen.options == before) screen.options = options;
+  resized.Raise();
+}
+
+void Window::FollowDesktop() {
+  int width = 0, height = 0;
+  if (!Renderer()) return;
+  SDL_GL_GetDrawableSize(screen.window, &width, &height);
+  Resize(width, height);
+}
+
+void Window::ToggleFullScreen() {
+  if (!Renderer()) return;
+  const bool isFull = SDL_GetWindowFlags(screen.window) & SDL_WINDOW_FULLSCREEN;
+  SDL_SetWindowFullscreen(screen.window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+float Window::PixelsPerPoint() const {
+  if (!screen.window) return 1;
+  int pixels = 1, points = 1;
+  SDL_GL_GetDrawableSize(screen.window, &pixels, nullptr);
+  SDL_GetWindowSize(screen.window, &points, nullptr);
+  return float(pixels) / float(points);
+}
+
+glm::ivec2 Window::Fitted(glm::ivec2 size, glm::ivec2 room) {
+  const Vector2 part = Vector2(room) / Vector2(size);
+  return glm::round(Vector2(size) * std::min({part.x, part.y, 1.0f}));
+}
+
+// --- Drawing
 
 SDL_Renderer* Window::Renderer() {
   if (screen.renderer && screen.options == options) return screen.renderer;

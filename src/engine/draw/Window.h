@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Event.h"
 #include "engine/base/Vectors.h"
 
 struct SDL_Renderer;
@@ -8,7 +9,7 @@ struct SDL_Renderer;
 namespace engine {
 
 /// The screen that the scene is drawn on: a window of the desktop, or a hidden one for tests and
-/// plays. Its size is fixed at the start; the design screen is fitted whole into its middle.
+/// plays. Whatever its size, the design screen is fitted whole into its middle.
 class Window {
  public:
   struct Options {
@@ -30,6 +31,22 @@ class Window {
   int Height() const { return options.height; }
   bool IsShown() const { return options.shown; }
   float PixelsPerUnit() const;
+
+  // --- What the desktop does with it
+
+  /// Takes up a new size in pixels. Everything is drawn anew at the new sharpness.
+  void Resize(int width, int height);
+  /// The same with the size that the desktop has given it.
+  void FollowDesktop();
+  Event<> resized;
+  void ToggleFullScreen();
+  bool minimised = false;  // nothing is drawn meanwhile
+  /// The desktop counts places in points, which are larger than pixels on a dense screen.
+  float PixelsPerPoint() const;
+  /// A size with the same proportions that fits into `room`; never a larger one.
+  static glm::ivec2 Fitted(glm::ivec2 size, glm::ivec2 room);
+
+  // --- Drawing
 
   /// Made on first use, since most tests draw nothing. None and one error line when the machine
   /// cannot draw.

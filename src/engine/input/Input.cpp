@@ -4,6 +4,7 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Tell.h"
 #include "engine/objects/Engine.h"
+#include "engine/text/Utf8.h"
 
 namespace engine {
 namespace {
@@ -12,6 +13,7 @@ namespace {
 /// thing under the finger does not jump.
 constexpr float kDragSlack = 10;
 constexpr double kDoubleClick = 0.35;
+constexpr size_t kLongestPaste = 1000;  // characters
 
 Ref<Object> IfStillShown(const Ref<Object>& object) {
   return object && object->IsActiveInTree() ? object : nullptr;
@@ -20,11 +22,12 @@ Ref<Object> IfStillShown(const Ref<Object>& object) {
 }  // namespace
 
 struct Input::Happening {
-  enum Kind { PointerDown, PointerMove, PointerUp, Text, Unfinished, Key, Back } kind;
+  enum Kind { PointerDown, PointerMove, PointerUp, Wheel, Text, Unfinished, Key, Back } kind;
   Vector2 at{0};
   int id = 0;
   std::string text{};
   EditKey key{};
+  float notches = 0;
 };
 
 struct Input::Finger {
@@ -50,6 +53,17 @@ void Input::PointerMove(Vector2 at, int id) {
 void Input::PointerUp(Vector2 at, int id) { happenings.push_back({Happening::PointerUp, at, id}); }
 void Input::Type(const std::string& text) {
   happenings.push_back({.kind = Happening::Text, .text = text});
+}
+void Input::Paste(std::string_view text) {
+  std::string line;
+  for (text = CutCharacters(text, 0, kLongestPaste); !text.empty();) {
+    const char32_t character = TakeCharacter(text);
+    if (character >= U' ' && character != U'\x7f') AppendCharacter(line, character);
+  }
+  Type(line);
+}
+void Input::Wheel(Vector2 at, float notches) {
+  happenings.push_back({.kind = Happening::Wheel, .at = at, .notches = notches});
 }
 void Input::Compose(const std::string& unfinished) {
   happenings.push_back({.kind = Happening::Unfinished, .text = unfinished});
@@ -93,6 +107,10 @@ void Input::Take(const Happening& one) {
     if (one.kind == Happening::PointerDown) return Down(finger, one.at);
     if (one.kind == Happening::PointerMove) return Move(finger, one.at);
     return Up(finger, one.at);
+  }
+  if (one.kind == Happening::Wheel) {
+    if (IsOn()) Scroll(one.at, one.notches);
+    return;
   }
   if (!keyboard || *blocks > 0) return;
   if (one.kind == Happening::Back) {

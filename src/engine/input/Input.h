@@ -7,7 +7,7 @@
 namespace engine {
 
 /// Keys that work on a text.
-enum class EditKey { Left, Right, Home, End, Erase, Delete, Enter };
+enum class EditKey { Left, Right, Home, End, Erase, Delete, Enter, NextField, FieldBefore };
 
 /// Implemented by components that are written into while their object is selected.
 class TextListener {
@@ -31,7 +31,11 @@ class Input {
   void PointerDown(Vector2 at, int id = 0);
   void PointerMove(Vector2 at, int id = 0);
   void PointerUp(Vector2 at, int id = 0);
+  /// Scrolls the list under the pointer; positive notches lead toward its start.
+  void Wheel(Vector2 at, float notches);
   void Type(const std::string& text);
+  /// Types what the clipboard held, as one line.
+  void Paste(std::string_view text);
   void Compose(const std::string& unfinished);  // what an input method shows before it is typed
   void Edit(EditKey key);
   void Erase() { Edit(EditKey::Erase); }  // the backspace key
@@ -74,6 +78,7 @@ class Input {
   void Up(Finger& finger, Vector2 at);
   void Release(Finger& finger, bool mayClick);
   void Hover(Vector2 at);
+  void Scroll(Vector2 at, float notches) const;
   void Leave(TapBox& box);
 
   Touch touch;

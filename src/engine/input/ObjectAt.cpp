@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace engine {
 namespace {
@@ -61,6 +62,25 @@ Ref<Object> Input::ObjectAt(Vector2 windowPoint, Vector3* hit) const {
     if (top) return top;
   }
   return {};
+}
+
+/// The foremost list that shows the point and has somewhere to go. The gaps between its rows count,
+/// but not what a dialog covers.
+void Input::Scroll(Vector2 at, float notches) const {
+  const auto depthOf = [](const Object& object) {
+    const Ref<Panel> panel = object.Nearest<Panel>();
+    return panel ? panel->Depth() : 0;
+  };
+  const Ref<Object> touched = ObjectAt(at);
+  Ref<ScrollView> front;
+  for (const Ref<ScrollView>& view : Engine::Get().UiRoot().Below<ScrollView>()) {
+    const Object& list = view->GetObject();
+    const auto point = PointOn(list, at);
+    if (!point || !IsSeen(list, *point) || !view->TakesWheel()) continue;
+    if (touched && !touched->IsBelow(list) && depthOf(*touched) > depthOf(list)) continue;
+    if (!front || depthOf(list) >= depthOf(front->GetObject())) front = view;
+  }
+  if (front) front->Wheel(notches);
 }
 
 std::optional<Vector2> Input::WritingPlace() const {

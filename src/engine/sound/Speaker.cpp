@@ -55,19 +55,23 @@ Speaker::~Speaker() {
 }
 
 std::shared_ptr<Speaker::Sound> Speaker::Play(std::string file, bool loops, float volume) {
-  auto sound = std::make_shared<Sound>();
-  sound->loops = loops;
-  sound->volume = volume;
-  if (!open) return sound;
-  std::weak_ptr<Mix_Chunk>& known = clips[file];
-  sound->clip = known.lock();
-  if (sound->clip) {
-    Start(sound);
-  } else {
-    loading.push_back({sound, std::async(std::launch::async, Unpack, file)});
-  }
-  sound->file = std::move(file);
+  auto sound =
+      std::make_shared<Sound>(Sound{.file = std::move(file), .loops = loops, .volume = volume});
+  Fetch(sound);
   return sound;
+}
+
+std::shared_ptr<const Speaker::Sound> Speaker::Prepare(std::string file) {
+  auto sound = std::make_shared<Sound>(Sound{.file = std::move(file), .plays = false});
+  Fetch(sound);
+  return sound;
+}
+
+void Speaker::Fetch(const std::shared_ptr<Sound>& sound) {
+  if (!open) return;
+  sound->clip = clips[sound->file].lock();
+  if (sound->clip) return Start(sound);
+  loading.push_back({sound, std::async(std::launch::async, Unpack, sound->file)});
 }
 
 void Speaker::StartLoaded() {
@@ -82,6 +86,7 @@ void Speaker::StartLoaded() {
 }
 
 void Speaker::Start(const std::shared_ptr<Sound>& sound) {
+  if (!sound->plays) return;
   const int loops = sound->loops ? -1 : 0;
   int channel = Mix_PlayChannel(-1, sound->clip.get(), loops);
   if (channel < 0) {  // all in use: any number may sound at once

@@ -19,7 +19,8 @@ class Speaker {
     bool loops = false;
     float volume = 1;
     bool paused = false;
-    int channel = -1;  // none yet
+    bool plays = true;  // false: it is only kept ready
+    int channel = -1;   // none yet
     std::shared_ptr<Mix_Chunk> clip;
   };
 
@@ -29,6 +30,8 @@ class Speaker {
   static void Silence(bool silent);
 
   std::shared_ptr<Sound> Play(std::string file, bool loops, float volume);
+  /// Unpacks a clip ahead of its first play, and keeps it so for as long as the result is held.
+  std::shared_ptr<const Sound> Prepare(std::string file);
   void SetVolume(Sound& sound, float volume);
   void SetPaused(Sound& sound, bool paused);
   void Stop(Sound& sound);
@@ -39,6 +42,7 @@ class Speaker {
     std::shared_ptr<Sound> sound;
     std::future<Clip> clip;
   };
+  void Fetch(const std::shared_ptr<Sound>& sound);
   void StartLoaded();
   void Start(const std::shared_ptr<Sound>& sound);
   bool Holds(const Sound& sound) const;

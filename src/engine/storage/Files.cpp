@@ -13,6 +13,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr std::string_view kUnfinished = ".unfinished";  // ends the name of a file being written
+
 bool Fail(const std::string& what, const std::string& path, int error = errno) {
   Log::Error(what + " " + path + ": " + std::strerror(error));
   return false;
@@ -50,8 +52,8 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
   if (!folder.empty()) fs::create_directories(folder, error);
   if (error) return Fail("cannot make the folder of", path, error.value());
 
-  std::string temporary = path + ".XXXXXX";
-  const int file = mkostemp(temporary.data(), O_CLOEXEC);
+  std::string temporary = path + ".XXXXXX" + std::string(kUnfinished);
+  const int file = mkostemps(temporary.data(), int(kUnfinished.size()), O_CLOEXEC);
   if (file < 0) return Fail("cannot write", path);
   const bool written = WriteAll(file, bytes) && fsync(file) == 0;
   const int reason = errno;
@@ -79,6 +81,10 @@ bool Files::DeleteFolder(const std::string& path) {
   std::error_code error;
   fs::remove_all(path, error);
   return !error || Fail("cannot delete", path, error.value());
+}
+
+void Files::DeleteUnfinished(const std::string& folder) {
+  for (const std::string& path : List(folder, kUnfinished)) Delete(path);
 }
 
 std::vector<std::string> Files::List(const std::string& folder, std::string_view ending) {

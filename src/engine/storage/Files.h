@@ -18,6 +18,8 @@ class Files {
   static bool Exists(const std::string& path);
   static bool Delete(const std::string& path);        // true when nothing is left there
   static bool DeleteFolder(const std::string& path);  // with all that lies in it
+  /// Deletes what killed writers left below a folder. Nobody may be writing there meanwhile.
+  static void DeleteUnfinished(const std::string& folder);
 
   /// Full paths of the files below a folder, in order of name.
   static std::vector<std::string> List(const std::string& folder, std::string_view ending = "");

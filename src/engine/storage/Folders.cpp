@@ -1,6 +1,12 @@
 #include "engine/storage/Folders.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
 #include <cstdlib>
+#include <filesystem>
 
 namespace engine {
 namespace {
@@ -21,5 +27,16 @@ std::string& Chosen() {
 
 const std::string& Folders::Data() { return Chosen(); }
 void Folders::SetData(std::string folder) { Chosen() = std::move(folder); }
+
+bool Folders::Lock() {
+  std::error_code ignored;
+  std::filesystem::create_directories(Data(), ignored);
+  const int folder = open(Data().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (folder < 0) return true;  // nothing can be written there either, and each attempt says so
+  if (flock(folder, LOCK_EX | LOCK_NB) == 0) return true;  // it stays open to hold the lock
+  const bool isTaken = errno == EWOULDBLOCK;
+  close(folder);
+  return !isTaken;
+}
 
 }  // namespace engine

@@ -10,6 +10,9 @@ class Folders {
   static const std::string& Data();
   /// Each test and play has one of its own.
   static void SetData(std::string folder);
+  /// Claims the data folder until this process ends, however it ends. Returns false when another
+  /// process has it.
+  [[nodiscard]] static bool Lock();
   /// The downloaded bundles.
   static std::string Bundles() { return Data() + "/KDMX"; }
 };

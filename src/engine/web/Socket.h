@@ -32,6 +32,8 @@ class Socket {
   /// Sends at once. False when there is no connection or it is broken.
   bool Write(std::string_view bytes);
   void Close();
+  /// Forgets the lines of closed connections that nobody has taken yet.
+  void DropLines() { lines.clear(); }
 
   /// How many connections have something on its way that their thread has not taken in yet; a
   /// play's clock stands still meanwhile.

@@ -25,6 +25,10 @@ bool PanelSpring::IsRunning(const Object& panel) {
   return spring && spring->IsRunning();
 }
 
+Vector3 PanelSpring::RestingPlace(const Object& panel) {
+  return IsRunning(panel) ? panel.Get<PanelSpring>()->goal : panel.Position();
+}
+
 float PanelSpring::PartOfWay(float strength, double seconds) {
   return 1 - std::pow(1 - 0.001f * strength, WholeMilliseconds(seconds));
 }

@@ -13,6 +13,8 @@ class PanelSpring : public Component, private Glide {
                             std::function<void()> finished = {});
   static void Stop(Object& panel);
   static bool IsRunning(const Object& panel);
+  /// The goal of its running spring; without one, where it is.
+  static Vector3 RestingPlace(const Object& panel);
 
   /// The part of a way that is done in a time: the same, however it is cut into frames. Times count
   /// in whole milliseconds, one second at most.

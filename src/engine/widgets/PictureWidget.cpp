@@ -42,8 +42,7 @@ void PictureWidget::SetLook(Look value) {
 
 void PictureWidget::Build(DrawList& out) {
   if (!picture) return;
-  const Vector2 scale = Size() / picture->Size();
-  const PagePlace place = picture->At(std::max(scale.x, scale.y), look);
+  const PagePlace place = picture->StretchedBy(Size() / picture->Size(), look);
   if (!place.page) return;
   const Rect rect = LocalRect();
   SpriteShape().Build({.low = {rect.x, rect.y},

@@ -9,7 +9,7 @@ namespace {
 constexpr float kDragToMomentum = 0.0067f;
 constexpr float kFade = 0.991f;  // of the momentum, in each millisecond
 constexpr float kLeastMomentum = 0.01f;
-constexpr float kBackStrength = 10;
+constexpr float kBackStrength = 10, kWheelStrength = 20;
 constexpr float kNear = 0.51f;  // content comes to rest on whole units
 
 /// What can be seen of the content, without the soft edges.
@@ -128,7 +128,9 @@ void ScrollView::FollowBars() {
             verticalBar ? verticalBar->Value() : present.y});
 }
 
-Vector2 ScrollView::WayBack() const {
+Vector2 ScrollView::WayBack() const { return WayBackAfter({0, 0}); }
+
+Vector2 ScrollView::WayBackAfter(Vector2 move) const {
   const Ref<Panel> panel = ClippingPanel();
   if (!panel) return {0, 0};
   const auto way = [](float low, float high, float seenLow, float seenHigh) {
@@ -139,8 +141,8 @@ Vector2 ScrollView::WayBack() const {
     return 0.0f;
   };
   const Range seen = SeenBy(*panel);
-  const Vector2 low = Vector2(Content().low) + restriction;
-  const Vector2 high = Vector2(Content().high) - restriction;
+  const Vector2 low = Vector2(Content().low) + move + restriction;
+  const Vector2 high = Vector2(Content().high) + move - restriction;
   return OnlyItsWay(
       {way(low.x, high.x, seen.low.x, seen.high.x), way(low.y, high.y, seen.low.y, seen.high.y)});
 }
@@ -197,6 +199,28 @@ void ScrollView::Drag(Vector2 distance) {
   distance = OnlyItsWay(distance);
   momentum += distance * momentumAmount * kDragToMomentum;
   MoveBy(distance);
+}
+
+// --- The mouse wheel
+
+bool ScrollView::TakesWheel() const {
+  const Ref<Panel> panel = ClippingPanel();
+  if (!panel || pressed || !IsEnabledAndActive()) return false;
+  content.reset();
+  const Vector2 surplus = OnlyItsWay(Vector2(Content().Size()) - SeenBy(*panel).Size());
+  return std::max(surplus.x, surplus.y) > kNear || restriction != Vector2(0, 0);
+}
+
+void ScrollView::Wheel(float notches) {
+  Object& object = GetObject();
+  const Vector3 from = PanelSpring::RestingPlace(object);  // quick notches add up
+  const Vector2 step = notches * wheelStep * (MovesVertically() ? Vector2(0, -1) : Vector2(1, 0));
+  const Vector2 back = WayBackAfter(Vector2(from - object.Position()) + step);
+  momentum = {0, 0};
+  dragStarted.Raise();
+  PanelSpring::Begin(object, glm::round(from + Vector3(step + back, 0)), kWheelStrength,
+                     [this] { dragFinished.Raise(); });
+  Go(*this);
 }
 
 // --- On its own

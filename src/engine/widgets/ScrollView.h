@@ -78,11 +78,18 @@ class ScrollView : public Component, private Glide {
   void Drag(Vector2 distance);  // in UI units
   bool IsPressed() const { return pressed; }
 
+  // --- The mouse wheel, which counts as a short drag
+
+  float wheelStep = 90;  // UI units for one notch
+  bool TakesWheel() const;
+  void Wheel(float notches);
+
  private:
   friend void MovePanel(Object&, Vector3);
   bool Advance(double seconds) override;
   void WasMoved();
   bool SpringBack();
+  Vector2 WayBackAfter(Vector2 move) const;
   void ShowOnBars();
   void FollowBars();
   Ref<Panel> ClippingPanel() const;

@@ -114,7 +114,7 @@ void Sprite::Build(DrawList& out) {
       shown->size / (shown->picture->Size() * Vector2(shown->part.width, shown->part.height));
   const Vector2 stretch = isStretched ? Size() / shown->size : Vector2(1);
   const Vector2 scale = unit * stretch;
-  const PagePlace place = shown->picture->At(std::max(scale.x, scale.y), atlas->GetLook());
+  const PagePlace place = shown->picture->StretchedBy(scale, atlas->GetLook());
   if (!place.page) return;
 
   const Picture::Borders& borders = shown->borders;

@@ -1,5 +1,6 @@
 #include "engine/widgets/TextInput.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Utf8.h"
 
@@ -9,6 +10,16 @@ namespace {
 constexpr std::string_view kDot = "•";
 constexpr double kBlink = 0.5;
 constexpr float kPromptAlpha = 0.55f;  // it is no value yet
+
+bool IsInReach(const TextInput& field) {
+  const Ref<TapBox> box = field.Get<TapBox>();
+  const Ref<Camera> camera = Engine::Get().UiCamera().Get<Camera>();
+  if (!field.IsEnabled() || !box || !camera) return false;
+  const Rect area = box->LocalRect();
+  const Object& object = field.GetObject();
+  const Vector3 middle = object.ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
+  return Service<Input>().ObjectAt(camera->ToScreen(middle)) == &object;
+}
 
 }  // namespace
 
@@ -111,7 +122,22 @@ void TextInput::Edited(EditKey key) {
       return caret < end ? Put(without(caret), caret) : void();
     case EditKey::Enter:
       return Service<Input>().Select({});
+    case EditKey::NextField:
+      return SelectNeighbour(1);
+    case EditKey::FieldBefore:
+      return SelectNeighbour(-1);
   }
+}
+
+/// Goes round the fields that a click could reach, in the order of their skin.
+void TextInput::SelectNeighbour(int way) {
+  auto fields = Engine::Get().UiRoot().Below<TextInput>();
+  std::erase_if(fields, [this](const auto& field) { return field != this && !IsInReach(*field); });
+  const auto own = std::ranges::find(fields, Ref(*this));
+  if (own == fields.end()) return;
+  const auto count = std::ssize(fields);
+  Service<Input>().Select(
+      fields[size_t((own - fields.begin() + way + count) % count)]->GetObject());
 }
 
 // --- What can be seen of it

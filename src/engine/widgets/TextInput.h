@@ -45,6 +45,7 @@ class TextInput : public Component, public PointerListener, public TextListener 
  private:
   std::string Allowed(std::string_view text) const;
   void Put(std::string text, size_t caretAfter);
+  void SelectNeighbour(int way);
   std::string Shown(std::string_view text) const;
   void KeepCaretInView(std::string& before, std::string& after) const;
   void Show();

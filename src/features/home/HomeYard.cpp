@@ -5,6 +5,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/SkinListModel.h"
+#include "ui/common/LogicCommon.h"
 
 namespace game {
 namespace {
@@ -32,7 +33,7 @@ void HomeYard::Update() {
 
 void HomeYard::Show(YardPlace& place, const CardRecord& card) {
   if (!place.preview) {
-    place.preview = GPreview::Make();
+    place.preview = LogicCommon::CreateGPreview();
     place.preview->GetObject().PutUnder(place.GetObject());
     place.preview->SetDepth(0);
     if (place.GetObject().Position().x > 0) place.preview->SetRotationY(kToTheLeft);

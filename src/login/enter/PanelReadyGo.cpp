@@ -16,6 +16,7 @@
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/LogicNotification.h"
+#include "ui/common/WayOut.h"
 
 namespace game {
 namespace {
@@ -77,8 +78,7 @@ void PanelReadyGo::CheckRole() {
 }
 
 void PanelReadyGo::TakeRoles(const Resperson_Pb* reply, const Answer& answer) {
-  if (!reply || reply->ret() == Refused) return label->SetText(Text(kNoRoles));
-  if (reply->ret() != 1) return;
+  if (!reply || reply->ret() != 1) return GiveUp(Text(kNoRoles));
   if (reply->person().empty()) return CheckActivation();
   if (reply->person_size() > 1) {
     Open<PanelRoleList>(answer.Keep(*reply));
@@ -116,15 +116,21 @@ void PanelReadyGo::TakeLogin(const Reslogin_Pb* reply) {
     case NotActivated:
       label->SetText(Text(kActivating));
       return CheckActivationLater();
-    case Refused:
-      return label->SetText(Text(kLoginRefused));
     case Locked:
-      return label->SetText(Text(kAccountLocked));
+      return GiveUp(Text(kAccountLocked));
     case Full:
-      return label->SetText(Text(kServerFull));
+      return GiveUp(Text(kServerFull));
     default:
-      return;
+      return GiveUp(Text(kLoginRefused));
   }
+}
+
+/// Nothing here can be touched, so a message leads back to the login.
+void PanelReadyGo::GiveUp(const std::string& reason) {
+  label->SetText(reason);
+  PanelMgr& panels = PanelMgr::GetInstance();
+  if (panels.GetPanelExist(PanelName::PanelNetworkAnomaly)) return;  // it leads there, too
+  panels.Alert(reason, [] { Service<WayOut>().logOut(false); });
 }
 
 void PanelReadyGo::StartRegister() {

@@ -26,6 +26,7 @@ class PanelReadyGo final : public PanelBase {
   void CheckActivation();
   void CheckActivationLater();
   void TakeLogin(const ProtocolBuf::Reslogin_Pb* reply);
+  void GiveUp(const std::string& reason);
   void StartRegister();
 
   Routine RefreshUser();

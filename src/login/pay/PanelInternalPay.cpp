@@ -24,8 +24,11 @@ void PanelInternalPay::OnSetArgs(const Args& args) {
   const auto take = [this](const auto& row) {
     if (row) purchase = {row->price, row->name, row->desc, ""};
   };
-  take(args.Get<const PayInfo>(1));
-  take(args.Get<const UnionMoneyInfo>(1));
+  if (args.Holds<const PayInfo>(1)) {
+    take(args.Get<const PayInfo>(1));
+  } else {
+    take(args.Get<const UnionMoneyInfo>(1));
+  }
   purchase.remark = args.Text(0) + "|" + AppData::Get().bundleId;
   labelName->SetText(Format("{0}       {1:0.00}", purchase.name, purchase.price));
 }

@@ -123,7 +123,10 @@ void ScenePay::ChangeLevel(int by) {
 void ScenePay::UpdateVipPanel() {
   selectVip1->SetText(sceneCurrVip);
   const auto level = VipInfoList::GetVipInfoById(sceneCurrVip);
-  if (!level) return;
+  if (!level) {
+    daily.Withdraw();
+    return supreme.Withdraw();
+  }
   content->SetText(level->desc);
   if (const Ref<TapBox> box = content->Get<TapBox>()) {
     const Vector2 size(content->Width(), content->Height());
@@ -135,6 +138,7 @@ void ScenePay::UpdateVipPanel() {
 
 void ScenePay::ShowPack(VipPack& pack, int goodsId) {
   const auto goods = ShopinfoList::GetShopInfoById(goodsId);
+  pack.Withdraw();
   if (!goods) return Log::Error(Format("there are no goods {0} for a VIP level", goodsId));
   pack.Show(sceneCurrVip, *goods);
   Reqshoppropinfo_Pb request;

@@ -12,6 +12,7 @@
 #include "net/messages/Login.pb.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
+#include "ui/common/LogicCommon.h"
 
 namespace game {
 namespace {
@@ -70,7 +71,7 @@ void SceneRegister::ShowCountrySelector() {
   countryAdd->SetActive(true);
   createNickName->SetActive(false);
   for (int i = 0; i < int(kLords.size()); ++i) {
-    GPreview& lord = GPreview::Make();
+    GPreview& lord = LogicCommon::CreateGPreview();
     lord.GetObject().SetName(Format("Lord{0}", i + 1));
     lord.GetObject().PutUnder(*countryAdd, kFirstPlace + kToNext * float(i));
     lord.SetScale(kLordSize);

@@ -146,12 +146,12 @@ Routine PanelUpdate::CountDown(TextId<1> text, int seconds, TextId<> textAfter) 
   co_await Seconds(1);
 }
 
-/// The usable files of a list; one whose path leads out of the folder is refused.
+/// One path that leads out of the folder spoils the whole list: what is left of it would have the
+/// other bundles deleted.
 std::optional<AssetList> PanelUpdate::Read(const std::string& document) const {
   auto files = AssetList::Parse(document);
-  if (files) {
-    std::erase_if(files->files, [this](const AssetFile& file) { return !folder.MayHold(file); });
-  }
+  const auto mayHold = [this](const AssetFile& file) { return folder.MayHold(file); };
+  if (files && !std::ranges::all_of(files->files, mayHold)) return {};
   return files;
 }
 

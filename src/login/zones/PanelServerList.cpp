@@ -46,7 +46,9 @@ Routine PanelServerList::ReqServers(int chapter) {
              "&v=json",
              app.gmUrl, app.gmChannel, app.channelUidChecked, isOwn ? 0 : directory.First(chapter),
              isOwn ? 0 : directory.Last(chapter), app.gmVersion),
-      {.failed = kNoServersListed, .empty = kNoServersListed});
+      {.failed = kNoServersListed,
+       .empty = kNoServersListed,
+       .logged = "拉取服务器信息失败，请检查网络后重新登录！({0})"});
   const auto list = answer ? ResGetServer::Read(*answer) : std::nullopt;
   if (!list) co_return;
   if (isOwn) {

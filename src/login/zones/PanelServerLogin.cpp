@@ -74,7 +74,9 @@ Routine PanelServerLogin::ReqGetLastLogin() {
       co_await AskWeb(Format("{0}?c=Api_Servers&a=getLastLogin&channel={1}&account={2}&version={3}"
                              "&v=json",
                              app.gmUrl, app.gmChannel, app.channelUidChecked, app.gmVersion),
-                      {.failed = kNoServers, .empty = kNoServers});
+                      {.failed = kNoServers,
+                       .empty = kNoServers,
+                       .logged = "拉取服务器登录信息失败，请检查网络后重新登录！({0})"});
   ResGetLastLogin last = answer ? ResGetLastLogin::Read(*answer) : ResGetLastLogin();
   if (answer && !last.server) Warn(kNoServers);
   if (last.server) zone = std::make_shared<const Server>(std::move(*last.server));

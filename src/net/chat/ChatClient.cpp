@@ -14,6 +14,7 @@ void ChatClient::Connect(const std::string& host, int port) {
   if (state != State::Closed) return;
   if (host.empty()) return Debugger::LogError("Please make sure set ipstring before tryconect！");
   state = State::Connecting;
+  owesClose = true;
   socket.Connect(host, port);
 }
 
@@ -50,20 +51,22 @@ void ChatClient::HandOver(const std::string& line) {
           [] { return "the handler of a chat line"; });
 }
 
-bool ChatClient::SendPackage(const std::string& type, const std::string& content) {
+bool ChatClient::Send(const std::string& bytes) {
   if (state != State::Connected) return false;
-  if (socket.Write(content.empty() ? type : type + '|' + content)) return true;
+  if (socket.Write(bytes)) return true;
   Close();
   return false;
 }
 
 void ChatClient::Close() {
   socket.Close();
-  if (std::exchange(state, State::Closed) != State::Closed) onConnectClose.Raise();
+  state = State::Closed;
+  if (std::exchange(owesClose, false)) onConnectClose.Raise();
 }
 
 void ChatClient::Listen(Referable& owner, const std::string& type,
                         std::function<void(const std::string&)> handler) {
+  Debugger::LogAddKey("Server", "注册收听器:" + type);
   Listener& listener = registers[type];
   if (!listener.owner) listener = {owner, std::move(handler)};
 }
@@ -73,6 +76,7 @@ void ChatClient::Destroy() {
   onConnectResult.Clear();
   onConnectClose.Clear();
   Close();
+  socket.DropLines();
 }
 
 }  // namespace game

@@ -36,7 +36,10 @@ class ChatClient {
   State GetState() const { return state; }
 
   /// False when it could not be sent; a broken connection is closed then.
-  bool SendPackage(const std::string& type, const std::string& content = "");
+  bool SendPackage(const std::string& type) { return Send(type); }
+  bool SendPackage(const std::string& type, const std::string& content) {
+    return Send(type + '|' + content);
+  }
 
   /// Hears the content of every line of a type, "" when it has none. A type has one listener, the
   /// first, as long as its owner lives.
@@ -56,11 +59,13 @@ class ChatClient {
     std::function<void(const std::string&)> run;
   };
 
+  bool Send(const std::string& bytes);
   void Frame();
   void HandOver(const std::string& line);
 
   Socket socket;
   State state = State::Closed;
+  bool owesClose = false;  // from an attempt on, failed or not, until the next `Close`
   std::map<std::string, Listener> registers;
 };
 

@@ -11,6 +11,7 @@ using Line = ChatClient::ProtocolDef;
 
 constexpr double kHeartbeat = 50;  // seconds
 constexpr float kLongestWait = 300;
+constexpr std::string_view kNoSuchListener = "10003";
 
 struct Refusal {
   const char* code;
@@ -56,7 +57,7 @@ void ChatLink::Enter(const std::string& host, int port, const std::string& valid
 void ChatLink::ShowKey() { client.SendPackage(Line::REQ_VALIDATE, AppData::Get().uid + '|' + key); }
 
 void ChatLink::TakeSuccess() {
-  if (validated) return;  // a message to another player has arrived
+  if (validated) return onPrivateDelivered.Raise();
   Debugger::LogWarning("验证成功");
   validated = true;
   heartbeat =
@@ -64,6 +65,7 @@ void ChatLink::TakeSuccess() {
 }
 
 void ChatLink::TakeError(const std::string& code) {
+  if (code == kNoSuchListener) return onPrivateRefused.Raise();
   const auto refusal = std::ranges::find(kRefusals, code, &Refusal::code);
   if (refusal == std::end(kRefusals)) return;
   if (refusal->text) onRefused.Raise(*refusal->text);

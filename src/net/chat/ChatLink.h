@@ -28,6 +28,9 @@ class ChatLink {
   /// Raised with the text that tells the player why the server refused.
   Event<TextId<>> onRefused;
 
+  /// The server has passed the last private line on, or could not find whom it was for.
+  Event<> onPrivateDelivered, onPrivateRefused;
+
   /// From now on a lost chat stays lost.
   void CloseReconnect();
 

@@ -1,5 +1,6 @@
 #include "net/web/AskWeb.h"
 
+#include "app/log/Debugger.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
@@ -26,6 +27,7 @@ void AskWeb::Read(const WebAnswer& reply) {
   Log::Write(Format("{0} answered with status {1}", page, reply.status));
 
   const bool failed = !reply.Ok();
+  if (failed && texts.logged) Debugger::LogError(Format(texts.logged, reply.error));
   if (failed || reply.body.empty()) {
     const auto text = failed ? texts.failed : texts.empty;
     const std::string reason = failed && texts.withReason ? reply.error : "";
@@ -33,7 +35,9 @@ void AskWeb::Read(const WebAnswer& reply) {
     return;
   }
   answer = Json::Parse(reply.body);
-  if (!answer) Log::Warn(Format("{0} answered with something else than a JSON object", page));
+  if (answer) return;
+  Log::Warn(Format("{0} answered with something else than a JSON object", page));
+  if (texts.empty) Service<WebTrouble>().onTrouble.Raise(*texts.empty, "");
 }
 
 }  // namespace game

@@ -15,7 +15,8 @@ using namespace engine;
 struct WebTexts {
   std::optional<TextId<>> failed;
   std::optional<TextId<>> empty;
-  bool withReason = false;  // the reason stands behind the text, in brackets
+  bool withReason = false;       // the reason stands behind the text, in brackets
+  const char* logged = nullptr;  // the developers' line for a failure; {0} is the reason
 };
 
 /// Told when the player should read why something failed. The toasts listen.

@@ -50,12 +50,15 @@ void PropDetail_Prop::Use() {
   Reqstorageuse_Pb request;
   request.set_id(prop->id);
   request.set_num(Num());
-  server.Send(Msg::Reqstorageuse_Pb, request);
+  // The pane may show another record by the time of the reply, and this one may be used up.
+  server.Ask(Msg::Reqstorageuse_Pb, request, [func = propInfo->func] {
+    if (func == PropFunc::DayReward) GetModel<UserModel>().dayRewards = 1;
+  });
 }
 
 void PropDetail_Prop::Used(const Reqstorageuse_Pb& asked) {
   if (!prop || asked.id() != prop->id) return;
-  if (propInfo && propInfo->func == PropFunc::DayReward) GetModel<UserModel>().dayRewards = 1;
+
   if (!GetObject().IsActiveInTree()) return;
   constexpr double kEffect = 1;
   useEffectGO->SetActive(false);

@@ -3,6 +3,7 @@
 #include "app/log/Debugger.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
+#include "player/model/ItemQuality.h"
 
 namespace game {
 namespace {
@@ -28,6 +29,11 @@ auto IsItem(ItemType type, int item_id) {
 }
 
 }  // namespace
+
+int PropModel::quality() const {
+  if (knownQuality == -1) knownQuality = ItemQuality(item_type, item_id);
+  return knownQuality;
+}
 
 PropRecord PropWarehouseModel::GetPropById(int id) const {
   const auto found = byId.find(id);

@@ -26,6 +26,12 @@ class PropModel final : public BaseModel {
   Field<int> item_num;
   const int content;  // the owned equipment that it stands for
   const int end_time;
+
+  /// Of its row; 0 when the kind has none or the row is missing.
+  int quality() const;
+
+ private:
+  mutable int knownQuality = -1;
 };
 
 using PropRecord = std::shared_ptr<PropModel>;

@@ -82,6 +82,11 @@ std::string GetUnlockConditionDes(const UnlockInfo& feature, ConditionStyle styl
   return "";
 }
 
+std::string GetUnlockConditionDes(int id, ConditionStyle style) {
+  const UnlockInfo* feature = Find<UnlockInfo>(id);
+  return feature ? GetUnlockConditionDes(*feature, style) : "";
+}
+
 std::vector<const UnlockInfo*> GetAllLock() {
   auto features = Where(&UnlockInfo::isNotice, true);
   std::erase_if(features, [](const UnlockInfo* feature) { return CheckUnlock(feature); });

@@ -31,6 +31,11 @@ inline bool CheckUnlockShow(UnlockId id) { return CheckUnlockShow(int(id)); }
 /// What is asked for, in red or green: "Lv12 通关1-3".
 enum ConditionStyle { LevelAndStage, LevelAndPoint, LevelOnly, StageOnly };
 std::string GetUnlockConditionDes(const UnlockInfo& feature, ConditionStyle style);
+/// The same by id; empty when there is no such row.
+std::string GetUnlockConditionDes(int id, ConditionStyle style);
+inline std::string GetUnlockConditionDes(UnlockId id, ConditionStyle style) {
+  return GetUnlockConditionDes(int(id), style);
+}
 
 /// What the player can look forward to, the next one first.
 std::vector<const UnlockInfo*> GetAllLock();

@@ -90,7 +90,23 @@ void EButton::UpdateView() {
   const Face& face =
       _state == Normal ? (_selected ? selNormal : normal) : (_selected ? selDisabled : disabled);
   SetSprite(face.sprite);
-  if (face.hasWords) SetLabel(face);
+  if (face.hasWords && !normal.hasWords) KeepOwnWords();
+  if (normal.hasWords) SetLabel(face.hasWords ? face : normal);
+}
+
+/// Where the skin gives the normal state no look for its words, the label's own is meant.
+void EButton::KeepOwnWords() {
+  if (!uiLabel) return;
+  normal.hasWords = true;
+  normal.color = uiLabel->GetColor();
+  const auto& gradient = uiLabel->GetGradient();
+  normal.applyGradient = gradient.has_value();
+  if (gradient) {
+    normal.gradientTop = gradient->top;
+    normal.gradientBottom = gradient->bottom;
+  }
+  normal.effectStyle = uiLabel->Effect();
+  normal.effectColor = uiLabel->EffectColor();
 }
 
 void EButton::SetSprite(const std::string& name) {

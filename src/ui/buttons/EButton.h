@@ -8,8 +8,8 @@
 namespace game {
 using namespace engine;
 
-/// A button with a look for each of its four states: normal or disabled, selected or not. What a
-/// skin leaves out stays as it is.
+/// A button with a look for each of its four states: normal or disabled, selected or not. A sprite
+/// that the skin leaves out stays as it is; words without a look take that of the normal state.
 class EButton : public Component, public PointerListener {
  public:
   enum EButtonState { Normal, Disabled };
@@ -49,6 +49,7 @@ class EButton : public Component, public PointerListener {
   static void DescribeFace(engine::Fields& fields, const std::string& name, Face EButton::*face);
 
   void UpdateView();
+  void KeepOwnWords();
   void SetSprite(const std::string& name);
   void SetLabel(const Face& face);
 

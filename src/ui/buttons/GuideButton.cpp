@@ -49,6 +49,13 @@ bool GuideButton::Bind() {
   return bool(button);
 }
 
+void GuideButton::ShowsEntry(int entry) {
+  if (path.empty()) return;
+  if (entry > 0) return Withdraw();
+  bound = false;
+  Bind();
+}
+
 void GuideButton::Bind(Ref<Object> button) {
   if (!button) return Withdraw();
   isShown = true;

@@ -34,7 +34,8 @@ inline void TellGuide(std::string notice, int data = -1) {
   GuideButtons::All().noticed.Raise(std::move(notice), data);
 }
 
-/// Shows a button of a screen to the tutorial while both exist.
+/// Shows a button of a screen to the tutorial while both exist. In the rows of a list, one with a
+/// path stands for the first entry.
 ///
 ///     GuideButton guideFight{this, BtnId::PanelStage_Fight, "PanelContent/BtnFight"};
 ///     GuideButton guideBack{this, BtnId::SceneLuckyCard_Back};  //
@@ -49,6 +50,7 @@ class GuideButton final : public PartBase {
 
  private:
   bool Bind() override;
+  void ShowsEntry(int entry) override;
   void Withdraw();
 
   const BtnId id;

@@ -20,7 +20,9 @@ void CarouselCenterOnChild::Recenter() {
   CyclicCarousel3D& carousel = Carousel();
   if (std::exchange(isClickCenterOn, false)) {
     const int way = targetIndex - carousel.GetClosestToCenterIndex();
-    carousel.moveOneDistance(int(std::remainder(float(way), float(MAXNUM))), MAXNUM);
+    const int shortest = int(std::remainder(float(way), float(MAXNUM)));
+    // Half a turn goes against the order of the items.
+    carousel.moveOneDistance(2 * std::abs(way) == MAXNUM ? -way : shortest, MAXNUM);
   } else {
     targetIndex = carousel.GetClosestToCenterIndex();
     centeredObject = carousel.GetObjectByIndex(targetIndex);

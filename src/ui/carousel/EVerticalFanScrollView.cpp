@@ -1,12 +1,14 @@
 #include "ui/carousel/EVerticalFanScrollView.h"
 
 #include "app/log/Debugger.h"
+#include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
 #include "engine/widgets/PanelSpring.h"
 
 namespace game {
 namespace {
 
+constexpr double kFanGlide = 0.5;  // seconds
 const Color kPlain(1, 1, 1, 1), kGreyed(0.5f, 0.5f, 0.5f, 1);
 
 }  // namespace
@@ -19,7 +21,10 @@ void EVerticalFanScrollView::DescribeFields(engine::Fields& fields) {
 
 void EVerticalFanScrollView::FirstFrame() {
   ScrollView& view = *Get<ScrollView>();
-  On(view.dragStarted, [this] { isMoving = true; });
+  On(view.dragStarted, [this] {
+    gliding.Stop();
+    isMoving = true;
+  });
   On(view.stopped, [this] {
     if (std::exchange(isMoving, false)) onMovingFinish.Raise();
   });
@@ -65,6 +70,7 @@ void EVerticalFanScrollView::TakeRows() {
 void EVerticalFanScrollView::PlaceRows(int index) {
   Object& object = GetObject();
   PanelSpring::Stop(object);
+  gliding.Stop();
   MovePanel(object, object.Position() - Vector3(0, Scrolled(), 0));
   for (int i = 0; i < int(rows.size()); ++i) {
     Object& row = rows[size_t(i)]->GetObject();
@@ -117,6 +123,8 @@ void EVerticalFanScrollView::SelectAt(int index, bool glides) {
     return Debugger::LogWarning(
         Format("选中目标超出范围,index={0},maxIndex={1}", index, int(rows.size()) - 1));
   }
+  gliding.Stop();
+  PanelSpring::Stop(GetObject());
   const float way = startY - rows[size_t(index)]->GetObject().Position().y - Scrolled();
   const Vector3 goal = GetObject().Position() + Vector3(0, way, 0);
   if (!glides) {
@@ -125,7 +133,13 @@ void EVerticalFanScrollView::SelectAt(int index, bool glides) {
     return onDirectSelectFinish.Raise();
   }
   isMoving = true;
-  PanelSpring::Begin(GetObject(), goal, 10, [this] {
+  gliding = Start([this, from = GetObject().Position(), goal]() -> Routine {
+    const double begun = Time().RealTime();
+    for (double part = 0; part < 1;) {
+      co_await NextFrame();
+      part = std::min((Time().RealTime() - begun + Clock::kEarly) / kFanGlide, 1.0);
+      MovePanel(GetObject(), glm::mix(from, goal, float(part)));
+    }
     Refresh();
     isMoving = false;
     onMovingFinish.Raise();

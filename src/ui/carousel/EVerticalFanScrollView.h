@@ -43,6 +43,7 @@ class EVerticalFanScrollView final : public Component {
   float aside = 0;     // push for each unit away from the line
   int startDepth = 0;
   bool isMoving = false;
+  RoutineHandle gliding;
 };
 
 }  // namespace game

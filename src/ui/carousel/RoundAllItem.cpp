@@ -1,5 +1,6 @@
 #include "ui/carousel/RoundAllItem.h"
 
+#include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 
 namespace engine {
@@ -20,6 +21,9 @@ namespace {
 
 constexpr float kChosenScale = 1.17f;
 constexpr float kGlide = 0.1f;  // part of the way to its slot that an item goes in each frame
+constexpr float kGlideAfterJump = 0.15f;
+constexpr float kJump = 200;  // an item that has further to go changes ends
+constexpr float kJumpLead = 0.2f;
 
 }  // namespace
 
@@ -53,9 +57,14 @@ void RoundAllItem::SetData(int count) {
     items.push_back({object, index, angle});
 
     auto& events = PointerEvents::Of(object);
-    events.onClick = [this, index] { updateClickMove(index); };
+    events.onClick = [this, index] {
+      Log::Write(std::to_string(index));
+      updateClickMove(index);
+    };
     events.onDrag = [this](Vector2 way) { Drag(way); };
-    events.onPress = [this](bool down) { Press(down); };
+    events.onPress = [this](bool down) {
+      if (!down) Press(false);
+    };
     if (onItemCallBack) onItemCallBack(object, index);
   }
   ChooseNearest();
@@ -70,24 +79,27 @@ Ref<Object> RoundAllItem::ItemOf(int index) const {
 
 Vector3 RoundAllItem::PlaceAt(float angle) const {
   const float radians = glm::radians(angle);
-  const float up = slideDirection == SlideDirection::StartToEnd ? -1 : 1;
+
   const Vector3 middle = itemPrefab->Parent() == &GetObject() ? Vector3(0) : GetObject().Position();
-  return middle + Vector3(r * std::cos(radians), r * up * std::sin(radians), 0);
+  return middle + Vector3(r * std::cos(radians), r * Sign() * std::sin(radians), 0);
 }
 
 void RoundAllItem::Turn(Item& item, float degrees) const {
   const float range = endAngle - startAngle;
-  item.angle += degrees;
+  const float turned = item.angle += degrees;
   while (range > 0 && item.angle > endAngle) item.angle -= range;
   while (range > 0 && item.angle < startAngle) item.angle += range;
+  const bool hasChangedEnds = item.angle != turned;
+  if (hasChangedEnds && item.object && onItemCallBack) onItemCallBack(*item.object, item.index);
 }
 
 void RoundAllItem::Drag(Vector2 way) {
   reports = true;
   isGliding = false;
+  draggedForward = way[Axis()] > 0;
   for (Item& item : items) {
+    if (item.object) item.object->SetPosition(PlaceAt(item.angle));  // one move behind its angle
     Turn(item, (slideAxis == SlideAxis::AxisX ? way.x : -way.y) / axisRate);
-    if (item.object) item.object->SetPosition(PlaceAt(item.angle));
   }
 }
 
@@ -105,9 +117,19 @@ void RoundAllItem::SnapToSlots(bool glides) {
     if (!item.object) continue;
     Turn(item, offset);
     item.goal = PlaceAt(item.angle);
+    item.speed = kGlide;
+    if (!glides) {
+      item.object->SetPosition(item.goal);
+      continue;
+    }
     // What changes from one end of the arc to the other does not fly across.
-    const bool crosses = glm::distance(item.goal, item.object->Position()) > r;
-    if (!glides || crosses) item.object->SetPosition(item.goal);
+    Vector3 at = item.object->Position();
+    const float way = item.goal[Axis()] - at[Axis()];
+    if (draggedForward ? way >= -kJump : way <= kJump) continue;
+    at[Axis()] = item.goal[Axis()];
+    at[1 - Axis()] += Sign() * kJumpLead;
+    item.object->SetPosition(at);
+    item.speed = kGlideAfterJump;
   }
   isGliding = glides;
 }
@@ -117,7 +139,7 @@ void RoundAllItem::Frame() {
   isGliding = false;
   for (const Item& item : items) {
     if (!item.object || SamePoint(item.object->Position(), item.goal)) continue;
-    item.object->SetPosition(glm::mix(item.object->Position(), item.goal, kGlide));
+    item.object->SetPosition(glm::mix(item.object->Position(), item.goal, item.speed));
     isGliding = true;
   }
 }

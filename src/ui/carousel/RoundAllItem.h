@@ -42,8 +42,11 @@ class RoundAllItem final : public Component {
     int index = 0;
     float angle = 0;
     Vector3 goal{0};
+    float speed = 0;  // part of the way to its goal that it goes in each frame
   };
 
+  int Axis() const { return slideAxis == SlideAxis::AxisX ? 0 : 1; }
+  float Sign() const { return slideDirection == SlideDirection::StartToEnd ? -1 : 1; }
   Vector3 PlaceAt(float angle) const;
   void Turn(Item& item, float degrees) const;
   void SnapToSlots(bool glides);
@@ -53,7 +56,7 @@ class RoundAllItem final : public Component {
   std::vector<Item> items;
   Item* chosen = nullptr;
   bool reports = false;  // choices of the player are told, the first one is not
-  bool isGliding = false;
+  bool isGliding = false, draggedForward = false;
 };
 
 /// A background that turns the arc as its items do.
@@ -63,7 +66,7 @@ class RoundDrag final : public Component, public PointerListener {
   Ref<RoundAllItem> rai;
 
   void Pressed(bool down) override {
-    if (rai) rai->Press(down);
+    if (rai && !down) rai->Press(false);
   }
   void Dragged(Vector2 way) override {
     if (rai) rai->Drag(way);

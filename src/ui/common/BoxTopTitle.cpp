@@ -132,6 +132,10 @@ void BoxTopTitle::TakeLevel(int level) {
 void BoxTopTitle::NumberTipsShow(Label& parent, int change) {
   const bool isSeen = GetObject().IsActiveInTree();
   if (titleType != Titletype::scenetype || !isSeen || !ShowChange || !numberTips) return;
+  constexpr float kTipHeight = 32;
+  for (const Ref<NumberTips>& earlier : parent.GetObject().Below<NumberTips>()) {
+    earlier->GetObject().MoveBy({0, -kTipHeight, 0});
+  }
   Object& tip = numberTips->Copy(parent.GetObject());
   tip.PutUnder(parent.GetObject(), {30, -50, 0});
   tip.SetActive(true);

@@ -24,6 +24,7 @@ class BoxTopTitle final : public Row {
 
  protected:
   void Created() override;
+  void Disabled() override { ActionTipShow(false); }  // hidden, it hears of no release
   void Destroyed() override;
 
  private:

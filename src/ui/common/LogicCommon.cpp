@@ -1,6 +1,8 @@
 #include "ui/common/LogicCommon.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "engine/objects/Engine.h"
+#include "engine/text/Format.h"
 
 namespace game {
 namespace {
@@ -32,6 +34,25 @@ Ref<BoxTopTitle> LogicCommon::CreateSceneTopTitle(Object& parent, const std::str
   bar->OutSideInit(title, type);
   bar->SetHelp(helpId);
   return bar;
+}
+
+Ref<PromptDialog> LogicCommon::OpenPromptDialog(Object& parent, PromptDialog::Kind kind,
+                                                Vector3 position, const std::string& content) {
+  const std::string name = Format("PromptDialog_{0}", kind);
+  const auto prompt = MakePart<PromptDialog>(parent, "Public/Prefab/" + name, position);
+  if (!prompt) return {};
+  prompt->GetObject().SetName(name);
+  prompt->OpenPrompt(kind, content);
+  return prompt;
+}
+
+GPreview& LogicCommon::CreateGPreview(bool clickEnabled, bool rotateEnabled) {
+  Object& object = Object::Make("GPreview");
+  object.SetRenderLayer(Engine::Get().UiRoot().RenderLayer());
+  GPreview& preview = object.Attach<GPreview>();
+  preview.SetClickEnabled(clickEnabled);
+  preview.SetRotateEnabled(rotateEnabled);
+  return preview;
 }
 
 Ref<CommonHead> LogicCommon::CreateCommonHead(Object& parent, Vector3 position, int id, int quality,

@@ -3,6 +3,8 @@
 #include "ui/common/BoxTopTitle.h"
 #include "ui/generals/CommonCard.h"
 #include "ui/generals/CommonHead.h"
+#include "ui/generals/GPreview.h"
+#include "ui/tips/PromptDialog.h"
 
 namespace game {
 
@@ -14,6 +16,16 @@ class LogicCommon final : public LogicBase {
   static Ref<BoxTopTitle> CreateSceneTopTitle(
       Object& parent, const std::string& title, int helpId = 0,
       BoxTopTitle::Titletype type = BoxTopTitle::Titletype::scenetype);
+
+  /// A message inside a screen. Returns null, and logs, for a kind without a skin.
+  static Ref<PromptDialog> OpenPromptDialog(Object& parent, PromptDialog::Kind kind,
+                                            Vector3 position, const std::string& content);
+
+  /// An empty place for a general on the interface's layer, to be put below a screen's skin:
+  ///
+  ///     GPreview& preview = LogicCommon::CreateGPreview();
+  ///     preview.GetObject().PutUnder(*place);
+  static GPreview& CreateGPreview(bool clickEnabled = true, bool rotateEnabled = true);
 
   /// The head that is below the parent already, or a new one at the place.
   static Ref<CommonHead> CreateCommonHead(Object& parent, Vector3 position, int id, int quality,

@@ -17,8 +17,7 @@ class RollingNumber {
   void Count(Label& label, int from, int to, Write write);
 
  private:
-  static Routine Run(Label& label, int from, int to, Write write);
-  RoutineHandle counting;
+  Call counting;
 };
 
 }  // namespace game

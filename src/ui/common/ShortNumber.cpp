@@ -1,20 +1,33 @@
 #include "ui/common/ShortNumber.h"
 
 #include "app/text/Localization.h"
+#include "engine/text/Numbers.h"
 
 namespace game {
 namespace {
 
 constexpr TextId<1> kTenThousands{201};
 constexpr TextId kTenThousand{199};
+constexpr TextId kHundredMillion{200};
+
+std::string Quotient(int64_t number, int64_t unit, ShortDigits digits) {
+  if (digits == ShortDigits::Whole) return std::to_string(number / unit);
+  const double exact = double(number) / double(unit);
+  if (digits == ShortDigits::Decimals) return NumberText(float(exact));
+  // Rounded to four decimals first, then cut.
+  return NumberText(std::trunc(std::nearbyint(exact * 10000) / 100) / 100);
+}
 
 }  // namespace
 
 std::string ShortNumber(int64_t number, ShortRule rule) {
   if (number <= rule.limit) return std::to_string(number);
-  const int64_t tenThousands = number / 10000;
-  if (rule.form == Text201) return Text(kTenThousands, tenThousands);
-  return std::to_string(tenThousands) + Text(kTenThousand);
+  constexpr int64_t kSmallUnit = 10'000, kLargeUnit = 100'000'000;
+  if (rule.form == Text201) return Text(kTenThousands, Quotient(number, kSmallUnit, rule.digits));
+  if (rule.digits != ShortDigits::Whole && number >= kLargeUnit) {
+    return Quotient(number, kLargeUnit, rule.digits) + Text(kHundredMillion);
+  }
+  return Quotient(number, kSmallUnit, rule.digits) + Text(kTenThousand);
 }
 
 }  // namespace game

@@ -8,13 +8,18 @@ namespace game {
 /// thousand behind it.
 enum ShortForm { Text201, Suffix199 };
 
+/// What is kept of the quotient's fraction. With any of it and `Suffix199`, a hundred million and
+/// more go by that unit: "1.5亿".
+enum class ShortDigits { Whole, Decimals, TwoDecimals };
+
 /// Up to which number all digits are shown, and the form of what is larger.
 struct ShortRule {
   int64_t limit = 100000;
   ShortForm form = Text201;
+  ShortDigits digits = ShortDigits::Whole;
 };
 
-/// A number as there is room for it: in full, or in whole ten-thousands.
+/// A number as there is room for it: in full, or in ten-thousands.
 std::string ShortNumber(int64_t number, ShortRule rule = {});
 
 }  // namespace game

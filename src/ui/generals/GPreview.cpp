@@ -26,15 +26,6 @@ class PlainWidget final : public Widget {
 
 }  // namespace
 
-GPreview& GPreview::Make(bool clickEnabled, bool rotateEnabled) {
-  Object& object = Object::Make("GPreview");
-  object.SetRenderLayer(Engine::Get().UiRoot().RenderLayer());
-  GPreview& preview = object.Attach<GPreview>();
-  preview.SetClickEnabled(clickEnabled);
-  preview.SetRotateEnabled(rotateEnabled);
-  return preview;
-}
-
 void GPreview::Created() {
   constexpr int kAboveAll = 10000;
   place = GetObject().Attach<PlainWidget>();

@@ -5,14 +5,9 @@
 namespace game {
 
 /// A general among the widgets of a screen, drawn at the depth of one of them. His feet stand on
-/// the object's place.
+/// the object's place. `LogicCommon::CreateGPreview` makes one.
 class GPreview final : public GeneralView {
  public:
-  /// A new one on the interface's layer, to be put below a screen's skin:
-  ///   GPreview& preview = GPreview::Make();
-  ///   preview.GetObject().PutUnder(*place);
-  static GPreview& Make(bool clickEnabled = true, bool rotateEnabled = true);
-
   GPreview() : GeneralView(8) {}
 
   float scale() const { return GetObject().Scale().x; }

@@ -52,7 +52,7 @@ class GeneralView : public Component, public PointerListener {
 
   void Pressed(bool down) override;
   void Dragged(Vector2 way) override;
-  bool TakesDrags() const override { return rotates; }
+  bool TakesDrags() const override { return true; }  // a drag is no tap, turning or not
 
  protected:
   explicit GeneralView(float cameraAngle) : angle(cameraAngle) {}

@@ -8,20 +8,13 @@
 
 namespace game {
 
-Ref<ItemGridView> ItemGridView::Create(Object& parent, Vector3 position, Items items,
-                                       ItemGridOptions options) {
-  const std::string skin = Format("Game/Item/ItemGridView_{0}", options.style);
-  const Ref<Object> made = ResourceMgr::CreateGameObject(skin, parent, position);
-  if (!made) return {};
-  made->SetScale(options.scale);
-  auto& view = made->Attach<ItemGridView>();
-  view.Init(options);
-  view.ResetData(std::move(items));
-  return view;
+void ItemGridView::Init(Items first, ItemGridOptions with) {
+  options = with;
+  SizeCells();
+  ResetData(std::move(first));
 }
 
-void ItemGridView::Init(ItemGridOptions with) {
-  options = with;
+void ItemGridView::SizeCells() {
   const Ref<Object> grid = GetObject().Find("grid");
   const Ref<Grid> layout = grid ? grid->Get<Grid>() : Ref<Grid>();
   if (!layout) return;
@@ -39,7 +32,8 @@ void ItemGridView::Init(ItemGridOptions with) {
 }
 
 void ItemGridView::PutBlock() {
-  const int count = int(items.size()), perLine = std::max(options.perLine, 1);
+  const int count = int(items.size());
+  const int perLine = options.perLine > 0 ? options.perLine : std::max(count, 1);
   const Vector2 block =
       cellSize * Vector2(std::min(count, perLine), (count + perLine - 1) / perLine);
   const Vector2 part = PartOf(options.pivot);

@@ -7,31 +7,10 @@
 
 namespace game {
 
-/// How the cells of a grid show their items.
-struct ItemGridOptions {
-  enum Style {
-    IconList = 1,           // the number on the picture
-    IconAddNumber = 2,      // a small picture with "x5" beside it
-    IconAddUnderNumber = 3  // what is needed and what the bag holds, below the picture
-  };
-
-  float scale = 1;
-  int perLine = 6;
-  bool showBg = true, showNum = true;
-  Style style = IconList;
-  bool showName = false;
-  bool showTips = true;
-  bool clickSkip = false;             // a click shows where the item can be had
-  Pivot pivot = Pivot::Left;          // the point of the block that lies at the grid's place
-  int cellWidth = 0, cellHeight = 0;  // 0 = as large as a cell needs
-};
-
-/// A grid of items that makes its own cells.
+/// A grid of items that makes its own cells. `LogicItem::CreateItemGridView` makes one.
 class ItemGridView final : public Row {
  public:
-  /// None when there is no skin for the style.
-  static Ref<ItemGridView> Create(Object& parent, Vector3 position, Items items,
-                                  ItemGridOptions options = {});
+  void Init(Items items, ItemGridOptions options);
 
   void ResetData(Items items);
   const Items& Shown() const { return items; }
@@ -46,7 +25,7 @@ class ItemGridView final : public Row {
     Part<Sprite> icon{this, "icon"}, bg{this, "bg"};
     Part<Label> num{this, "num"}, name{this, "name"};
   };
-  void Init(ItemGridOptions options);
+  void SizeCells();
   void PutBlock();  // with its pivot at the view's place
   void Fill(Cell& cell, const ItemData& item) const;
   void FillNumber(Label& label, const ItemData& item) const;

@@ -16,7 +16,7 @@ class ItemStrip {
     if (view) {
       view->ResetData(std::move(items));
     } else {
-      view = ItemGridView::Create(*place, position, std::move(items), options);
+      view = LogicItem::CreateItemGridView(*place, position, std::move(items), options);
     }
   }
   /// "8:301:5|1:0:500"; a text with a broken entry shows nothing.

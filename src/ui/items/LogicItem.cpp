@@ -8,8 +8,10 @@
 #include "cards/model/NewEquipInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "features/pvp/model/CarrySuppliesInfo.h"
+#include "player/model/ItemQuality.h"
 #include "player/model/PropInfo.h"
 #include "ui/common/LogicCommon.h"
+#include "ui/items/ItemGridView.h"
 #include "ui/items/ItemSkipCpt.h"
 #include "ui/tips/PressTips.h"
 
@@ -21,7 +23,6 @@ enum class Rows { Kind, Prop, StonePiece, CardRoom, Card, Stone, Supply, Equip, 
 
 constexpr const char* kPublic = "Public/Atlases/Public";
 constexpr const char* kPublic2 = "Public/Atlases/Public2";
-constexpr int kCardRoomProp = 410;  // room for cards is sold as this item
 
 constexpr const char* kGenres = "Icon/GenreAtlas";
 
@@ -223,6 +224,32 @@ ItemSkipCpt& LogicItem::AddItemSkip(Object& object, ItemType type, int id) {
   auto& link = object.GetOrAttach<ItemSkipCpt>();
   link.SetData(type, id);
   return link;
+}
+
+Ref<ItemGridView> LogicItem::CreateItemGridView(Object& parent, Vector3 position, Items items,
+                                                ItemGridOptions options) {
+  const std::string skin = Format("Game/Item/ItemGridView_{0}", options.style);
+  const Ref<Object> made = ResourceMgr::CreateGameObject(skin, parent, position);
+  if (!made) return {};
+  made->SetScale(options.scale);
+  auto& view = made->Attach<ItemGridView>();
+  view.Init(std::move(items), options);
+  return view;
+}
+
+Ref<ItemGridView> LogicItem::CreateItemGridView(Object& parent, Vector3 position, Items items,
+                                                int perLine) {
+  return CreateItemGridView(parent, position, std::move(items), {.perLine = perLine});
+}
+
+Ref<ItemGridView> LogicItem::CreateItemGridView(Object& parent, Vector3 position,
+                                                std::string_view items, ItemGridOptions options) {
+  return CreateItemGridView(parent, position, ParseItems(items), options);
+}
+
+Ref<ItemGridView> LogicItem::CreateItemGridView(Object& parent, Vector3 position,
+                                                std::string_view items, int perLine) {
+  return CreateItemGridView(parent, position, ParseItems(items), perLine);
 }
 
 }  // namespace game

@@ -2,9 +2,11 @@
 #include "app/text/ItemData.h"
 #include "engine/widgets/Sprite.h"
 #include "net/LogicBase.h"
+#include "ui/items/ItemGridOptions.h"
 
 namespace game {
 
+class ItemGridView;
 class ItemSkipCpt;
 
 /// Knows what each kind of item looks like: its picture, frame, name and words, and the tip that
@@ -40,6 +42,18 @@ class LogicItem final : public LogicBase {
 
   /// A click on the object shows where the item can be had.
   static ItemSkipCpt& AddItemSkip(Object& object, ItemType type, int id);
+
+  /// A new grid of items below the parent; null when there is no skin for the style. Screens that
+  /// fill it more than once use an `ItemStrip`.
+  static Ref<ItemGridView> CreateItemGridView(Object& parent, Vector3 position, Items items,
+                                              ItemGridOptions options = {});
+  static Ref<ItemGridView> CreateItemGridView(Object& parent, Vector3 position, Items items,
+                                              int perLine);
+  /// The same for a packed text, "8:301:5|1:0:500".
+  static Ref<ItemGridView> CreateItemGridView(Object& parent, Vector3 position,
+                                              std::string_view items, ItemGridOptions options = {});
+  static Ref<ItemGridView> CreateItemGridView(Object& parent, Vector3 position,
+                                              std::string_view items, int perLine);
 
   bool kingRichBoxSkip = true;  // chests of the treasure hunt open without their show
 };

@@ -82,10 +82,15 @@ void PanelCommonReward::Confirm() {
 }
 
 void PanelCommonReward::Close() {
-  closing.Cancel();
-  onClickTrueDelegate = nullptr;
+  const auto unconfirmed = std::exchange(onClickFalseDelegate, nullptr);
   PanelBase::Close();
-  if (const auto run = std::exchange(onClickFalseDelegate, nullptr)) run();
+  if (unconfirmed) unconfirmed();
+}
+
+void PanelCommonReward::OnHideFront() {
+  PanelBase::OnHideFront();
+  closing.Cancel();
+  onClickTrueDelegate = onClickFalseDelegate = nullptr;
 }
 
 }  // namespace game

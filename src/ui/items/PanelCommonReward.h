@@ -49,6 +49,7 @@ class PanelCommonReward final : public PanelBase {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void OnShowDone() override;
+  void OnHideFront() override;
   void Confirm();
 
   bool HasRoom() const { return int(items.size()) <= PEROW; }

@@ -7,7 +7,8 @@
 namespace game {
 
 /// A few things of one kind side by side, one for each entry: child k shows entry k. The first
-/// child is copied when there are too few, the rest is hidden, and a grid or table lays out again.
+/// child of the skin is copied when there are too few, the rest is hidden, and a grid or table lays
+/// out again.
 ///
 ///     Copies<CostCell> costs{this, "PanelContent/Costs"};
 ///     costs.Show(needs, [](CostCell& cell, const ItemData& need) { cell.Show(need); });
@@ -15,7 +16,8 @@ template <class RowType>
 class Copies final {
  public:
   explicit Copies(PartOwner* owner, std::string path = "", PartNeed need = PartNeed::Required)
-      : parent(owner, std::move(path), need) {}
+      : parent(owner, std::move(path), need),
+        check(owner, RowCheck::Attach<RowType>, [this] { return parent->Child(0); }) {}
 
   template <class Data, class Fill>
   void Show(const Data& entries, Fill fill) {
@@ -23,14 +25,15 @@ class Copies final {
       Show(std::views::iota(0, std::max(int(entries), 0)), std::move(fill));
     } else {
       shown = int(entries.size());
-      const auto children = FillUp(*parent, shown);
+      if (const Ref<Object> model = parent->Child(0)) {
+        stencil.Keep(*model);
+        while (parent->ChildCount() < shown) stencil.CopyInto(*parent);
+      }
+      const auto children = parent->Children();
       for (int i = 0; i < int(children.size()); ++i) {
         Object& child = *children[size_t(i)];
         child.SetActive(i < shown);
-        if (i >= shown) continue;
-        auto& cell = child.GetOrAttach<RowType>();
-        cell.index = i;
-        fill(cell, entries.begin()[i]);
+        if (i < shown) fill(Row::For<RowType>(child, i), entries.begin()[i]);
       }
       LayOutAgain(*parent);
     }
@@ -41,6 +44,8 @@ class Copies final {
 
  private:
   Part<Object> parent;
+  RowCheck check;
+  Stencil stencil;
   int shown = 0;
 };
 

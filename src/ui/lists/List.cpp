@@ -20,7 +20,14 @@ void ListBase::Begin(float place) {
   list.updateItemCallback = [this](Object& line, int index) { FillLine(line, index); };
   // Without it, what a row's parts do when they are clicked stays with them.
   if (HearsClicks()) list.clickCallback = [this](Object& clicked) { Clicked(clicked); };
-  list.Reset(options.wrapType.has_value());
+  list.ResetWhenShown(options.wrapType.has_value());
+}
+
+Ref<Object> ListBase::Template() {
+  const Ref<Object> line = content->Template();
+  if (!line || options.perLine == 1) return line;
+  const Ref<Object> cells = options.cells.empty() ? line : line->Find(options.cells);
+  return cells ? cells->Child(0) : nullptr;
 }
 
 void ListBase::Refresh() {
@@ -36,6 +43,11 @@ void ListBase::ScrollTo(int entry, bool glides) {
 // --- Filling
 
 void ListBase::FillLine(Object& line, int index) {
+  if (index >= LineCount()) {  // what it was shown with has shrunk, and nobody has said so yet
+    line.SetActive(false);
+    content->After(0, [this] { Refresh(); });
+    return;
+  }
   if (options.perLine == 1) return FillAndMark(line, line, index);
   const Ref<Object> parent = options.cells.empty() ? line : line.Find(options.cells);
   if (!parent) return;

@@ -42,6 +42,8 @@ class ListBase {
   ListOptions options;
 
  protected:
+  /// The object of the skin that the rows or cells are copies of.
+  Ref<Object> Template();
   virtual int EntryCount() const = 0;
   virtual void FillCell(Object& cell, int entry) = 0;
   virtual bool HearsClicks() const = 0;
@@ -72,12 +74,13 @@ template <class RowType>
 class List final : public ListBase {
  public:
   explicit List(PartOwner* owner, std::string path, ListOptions options = {})
-      : ListBase(owner, std::move(path), std::move(options)) {}
+      : ListBase(owner, std::move(path), std::move(options)),
+        check(owner, RowCheck::Attach<RowType>, [this] { return Template(); }) {}
 
-  /// Shows the entries from the first one on, or from another place. Hidden lists ignore it.
+  /// Shows the entries from the first one on, or from another place. A hidden list does so when it
+  /// appears.
   template <class Data, class Fill>
   void Show(Data&& data, Fill fill, float place = 0) {
-    if (!content->GetObject().IsActiveInTree()) return;
     Keep(std::make_shared<SourceOf<Kept<Data>>>(Keepable(std::forward<Data>(data)),
                                                 std::move(fill)));
     Begin(place);
@@ -148,16 +151,14 @@ class List final : public ListBase {
   }
 
   int EntryCount() const override { return source ? source->Count() : 0; }
-  void FillCell(Object& cell, int entry) override {
-    auto& row = cell.GetOrAttach<RowType>();
-    row.index = entry;
-    source->Fill(row);
-  }
+  void FillCell(Object& cell, int entry) override { source->Fill(Row::For<RowType>(cell, entry)); }
   bool HearsClicks() const override { return click != nullptr; }
   void Clicked(Object& clicked) override {
-    if (const Ref<RowType> row = clicked.Nearest<RowType>()) click(*row, clicked);
+    const Ref<RowType> row = clicked.Nearest<RowType>();
+    if (row && row->index < EntryCount()) click(*row, clicked);
   }
 
+  RowCheck check;
   std::shared_ptr<const Source> source;
   std::function<void(RowType&, Object&)> click;
 };

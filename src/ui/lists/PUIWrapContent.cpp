@@ -14,6 +14,12 @@ constexpr float kSpring = 10;             // of items that fly in, and of the vi
 constexpr float kCentredMomentum = 0.7f;  // lists that centre their entries coast less far
 constexpr float kLookAhead = 0.05f;       // of the way that the view would still have coasted
 
+/// Puts something in its place, where no spring of its fly-in draws it away again.
+void PutDown(Object& object, Vector3 place) {
+  if (const auto spring = object.Get<PSpringPosition>()) spring->SetEnabled(false);
+  object.SetPosition(place);
+}
+
 }  // namespace
 
 void PUIWrapContent::DescribeFields(engine::Fields& fields) {
@@ -33,7 +39,10 @@ void PUIWrapContent::DescribeFields(engine::Fields& fields) {
 // --- Building the list
 
 void PUIWrapContent::Reset(bool moveEffect) {
-  if (!GetObject().IsActiveInTree()) return;
+  if (GetObject().IsActiveInTree()) ResetWhenShown(moveEffect);
+}
+
+void PUIWrapContent::ResetWhenShown(bool moveEffect) {
   isReady = false;
   withEffect = moveEffect;
   layout = After(0, [this] { LayOut(); });
@@ -63,6 +72,7 @@ void PUIWrapContent::LayOut() {
   PlaceItems(wrapContent ? window.FirstItem(Start() / window.slot) : 0);
   LetItemsScroll();
   PlaceView();
+  if (withEffect) FlyIn();
   isReady = true;
 }
 
@@ -104,6 +114,13 @@ bool PUIWrapContent::IsMarker(const Object& child) const {
          is(spriteEnd ? &spriteEnd->GetObject() : nullptr);
 }
 
+Ref<Object> PUIWrapContent::Template() const {
+  for (const Ref<Object>& child : GetObject().Children()) {
+    if (!IsMarker(*child)) return child;
+  }
+  return {};
+}
+
 void PUIWrapContent::TakeItems(int wanted) {
   std::vector<Item> before = std::exchange(items, {});
   for (const Ref<Object>& child : GetObject().Children()) {
@@ -114,7 +131,10 @@ void PUIWrapContent::TakeItems(int wanted) {
   if (items.empty()) return;
   const Ref<Object> model = items[0].object;
   if (int(items.size()) < wanted) model->SetActive(false);
-  while (int(items.size()) < wanted) items.push_back({.object = model->Copy()});
+  if (!wrapContent) stencil.Keep(*model);
+  while (int(items.size()) < wanted) {
+    items.push_back({.object = wrapContent ? model->Copy() : stencil.CopyInto(GetObject())});
+  }
 
   std::ranges::stable_sort(items, {}, [this](const Item& item) {
     const Vector3 at = item.object->Position();
@@ -175,31 +195,19 @@ void PUIWrapContent::PlaceEnds() {
   };
   place(spriteStart, "ListStart", 0);
   place(spriteEnd, "ListEnd", std::max(maxNum - 1, 0));
-  if (groupAfterEnd) groupAfterEnd->SetPosition(GetItemPosByIndex(maxNum));
+  if (groupAfterEnd) PutDown(*groupAfterEnd, GetItemPosByIndex(maxNum));
 }
 
 void PUIWrapContent::PlaceItems(int from) {
-  int number = 1;  // in the order of flying in
   if (groupBeforeStart) {
-    groupBeforeStart->SetPosition(GetItemPosByIndex(-1));
+    PutDown(*groupBeforeStart, GetItemPosByIndex(-1));
     groupBeforeStart->SetActive(true);
-    if (withEffect) Fly(*groupBeforeStart, number++, [] {});
   }
   for (Item& item : items) {
     item.object->SetPosition(GetItemPosByIndex(from));
-    Fill(item, from);
-    if (withEffect && Has(from)) {
-      ++flying;
-      view->SetEnabled(false);  // until all have landed
-      if (marked == from) Fly(*marker, number, [] {});
-      Fly(*item.object, number++, [this, object = item.object] { Land(*object); });
-    }
-    ++from;
+    Fill(item, from++);
   }
-  if (groupAfterEnd) {
-    groupAfterEnd->SetActive(true);
-    if (withEffect) Fly(*groupAfterEnd, number, [] {});
-  }
+  if (groupAfterEnd) groupAfterEnd->SetActive(true);
 }
 
 /// How far it is scrolled when it is shown. What stands before the first entry comes into sight
@@ -215,6 +223,7 @@ void PUIWrapContent::PlaceView() {
   view->SetMomentum({0, 0});
   MovePanel(view->GetObject(), PanelPlaceFor(Start()));
   view->disableDragIfFits = disableDragIfFits;
+  if (autoCenter) view->wheelStep = window.slot;
   view->momentumAmount = momentumAmount * (autoCenter ? kCentredMomentum : 1);
   ShowLength();
 }
@@ -256,15 +265,22 @@ void PUIWrapContent::RefreshList() {
     After(0, [this] { RefreshList(); });
     return;
   }
-  if (items.empty() || (!wrapContent && int(items.size()) < maxNum)) {
-    if (!items.empty()) first = Scrolled() / window.slot;
-    return Reset();
+  if (!isReady || items.empty()) return;  // it is about to be filled anyway, or was never shown
+  if (!wrapContent && int(items.size()) < maxNum) {
+    first = Scrolled() / window.slot;
+    return ResetWhenShown();
   }
-  if (!isReady) return;  // it is about to be filled anyway
   window.count = maxNum;
   for (Item& item : items) Fill(item, item.index);
   PlaceEnds();
+  for (Item& item : items) {
+    if (!item.object->IsActive()) Land(item);  // hidden, it would never arrive
+  }
   if (wrapContent) Recycle();
+  if (flying == 0) KeepInBounds();  // items in flight would count as length
+}
+
+void PUIWrapContent::KeepInBounds() {
   ShowLength();
   const Vector2 beyondEnd = view->WayBack();
   if (beyondEnd == Vector2(0, 0)) return;
@@ -307,7 +323,9 @@ void PUIWrapContent::Mark(int index, Vector3 beside) {
   marked = marker && Has(index) ? index : -1;
   if (!marker) return;
   marker->SetActive(marked >= 0);
-  if (marked >= 0) marker->PutUnder(GetObject(), GetItemPosByIndex(marked) + beside);
+  if (marked < 0) return;
+  marker->PutUnder(GetObject());
+  PutDown(*marker, GetItemPosByIndex(marked) + beside);
 }
 
 float PUIWrapContent::Place() const { return view ? Scrolled() / window.slot : 0; }
@@ -331,10 +349,11 @@ void PUIWrapContent::Recycle() {
   for (Item& item : items) {
     const int index = window.Recycled(item.index, scrolled, int(items.size()));
     if (index != item.index) {
+      Land(item);
       item.object->SetPosition(GetItemPosByIndex(index));
       Fill(item, index);
     }
-    if (cullContent && Has(index)) {
+    if (cullContent && Has(index) && !item.flies) {
       const float before = window.Middle(index) - scrolled;
       const bool near = before > -window.slot && before < window.Seen() + window.slot;
       const Ref<Object> pressed = Service<Input>().CurrentTouch().pressed;
@@ -347,6 +366,10 @@ void PUIWrapContent::Recycle() {
 
 void PUIWrapContent::SpringList(int index, bool moveEffect) {
   if (!Has(index)) return;
+  if (isFilling) {  // the other items are not in their places yet
+    After(0, [=, this] { SpringList(index, moveEffect); });
+    return;
+  }
   if (!isReady || !view) {
     first = float(index);  // it will be built from there
     return;
@@ -354,9 +377,11 @@ void PUIWrapContent::SpringList(int index, bool moveEffect) {
   view->SetMomentum({0, 0});
   const float start = std::min(window.slot * float(index), window.Furthest());
   const Vector3 goal = PanelPlaceFor(autoCenter ? window.Centred(index) : start);
+  PanelSpring::Stop(view->GetObject());
   if (!moveEffect) return MovePanel(view->GetObject(), goal);
   PanelSpring::Begin(view->GetObject(), goal, kSpring, [this, index] {
-    if (autoCenter) CenterOn(index);
+    if (autoCenter) return CenterOn(index);
+    if (centerCallback) ReCenter();
   });
 }
 
@@ -391,6 +416,21 @@ void PUIWrapContent::CenterOn(int index) {
 
 // --- Flying in
 
+void PUIWrapContent::FlyIn() {
+  int number = 1;  // in the order of flying in
+  if (groupBeforeStart) Fly(*groupBeforeStart, number++, [] {});
+  for (size_t i = 0; i < items.size(); ++i) {
+    Item& item = items[i];
+    if (!item.object->IsActive()) continue;
+    item.flies = true;
+    ++flying;
+    view->SetEnabled(false);  // until all have landed
+    if (marked == item.index) Fly(*marker, number, [] {});
+    Fly(*item.object, number++, [this, i] { Land(items[i]); });
+  }
+  if (groupAfterEnd) Fly(*groupAfterEnd, number, [] {});
+}
+
 void PUIWrapContent::Fly(Object& object, int number, std::function<void()> landed) {
   const Vector3 goal = object.Position();
   const Rect region = panel->FinalRegion();
@@ -406,15 +446,26 @@ void PUIWrapContent::Fly(Object& object, int number, std::function<void()> lande
   if (moveEffectStartCallback) moveEffectStartCallback(object, number);
 }
 
-void PUIWrapContent::Land(Object& object) {
-  if (moveEffectFinishCallback) moveEffectFinishCallback(object, GetIndex(object));
-  if (--flying == 0) view->SetEnabled(true);
+void PUIWrapContent::Land(Item& item) {
+  if (!std::exchange(item.flies, false)) return;
+  PutDown(*item.object, GetItemPosByIndex(item.index));
+  if (moveEffectFinishCallback && Has(item.index)) {
+    moveEffectFinishCallback(*item.object, item.index);
+  }
+  if (--flying > 0) return;
+  view->SetEnabled(true);
+  if (groupBeforeStart) PutDown(*groupBeforeStart, GetItemPosByIndex(-1));
+  PlaceEnds();
+  After(0, [this] {  // the marker has landed by then, too
+    if (!isReady || flying > 0) return;
+    PanelSpring::IsRunning(view->GetObject()) ? ShowLength() : KeepInBounds();
+  });
 }
 
 void PUIWrapContent::StopFlights() {
-  for (const Item& item : items) {
-    const Ref<PSpringPosition> spring = item.object ? item.object->Get<PSpringPosition>() : nullptr;
-    if (spring) spring->SetEnabled(false);
+  for (Item& item : items) {
+    if (!std::exchange(item.flies, false) || !item.object) continue;
+    PutDown(*item.object, GetItemPosByIndex(item.index));
   }
   if (std::exchange(flying, 0) > 0) view->SetEnabled(true);
 }

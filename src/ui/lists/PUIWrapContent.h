@@ -6,6 +6,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/lists/ListWindow.h"
+#include "ui/lists/Row.h"
 
 namespace game {
 using namespace engine;
@@ -64,7 +65,10 @@ class PUIWrapContent : public Component {
   /// Builds the list anew within this frame, beginning with `first`. A hidden list ignores it: the
   /// page has to be shown first.
   void Reset(bool moveEffect = false);
-  /// Fills the items in sight again, and takes up a changed `maxNum`. The place stays.
+  /// The same, but a hidden list does so when it appears.
+  void ResetWhenShown(bool moveEffect = false);
+  /// Fills the items in sight again, and takes up a changed `maxNum`. The place stays. Does nothing
+  /// before the first `Reset`.
   void RefreshList();
 
   // --- Moving
@@ -94,8 +98,9 @@ class PUIWrapContent : public Component {
   /// The entry that an item shows, or the item that something lies in; -1 for none.
   int GetIndex(const Object& object) const;
   Ref<Object> ItemOf(int index) const;
-  int From() const;     // the first entry that has an item
-  float Place() const;  // how many entries have been scrolled past
+  Ref<Object> Template() const;  // the first child that is no marker
+  int From() const;              // the first entry that has an item
+  float Place() const;           // how many entries have been scrolled past
   Vector3 GetItemPosByIndex(int index) const { return PlaceAt(window.Middle(index)); }
   Ref<ScrollView> WrapScroll() const { return view; }
 
@@ -109,7 +114,7 @@ class PUIWrapContent : public Component {
   struct Item {
     Ref<Object> object;
     int index = -1;
-    bool hearsClicks = false, centresOnClick = false;
+    bool hearsClicks = false, centresOnClick = false, flies = false;
   };
 
   // Building it, in this order
@@ -124,12 +129,14 @@ class PUIWrapContent : public Component {
   void LetItemsScroll();
   void PlaceView();
   void ShowLength();
+  void FlyIn();
 
   void Fill(Item& item, int index);
   void ViewMoved();
   void Recycle();
   void Fly(Object& object, int number, std::function<void()> landed);
-  void Land(Object& object);
+  void Land(Item& item);
+  void KeepInBounds();
 
   bool Has(int index) const { return index >= 0 && index < maxNum; }
   bool IsHorizontal() const { return view->MovesHorizontally(); }
@@ -145,6 +152,7 @@ class PUIWrapContent : public Component {
   Vector2 corner{0};                  // where the first entry begins
   std::optional<Vector2> baseOffset;  // of the panel's region when nothing is scrolled
   std::vector<Item> items;            // in the order of their places at the last reset
+  Stencil stencil;                    // for lists that grow after their items were filled
   std::optional<int> centred;
   int marked = -1;
   int flying = 0;

@@ -19,7 +19,7 @@ TransparentFade& TransparentFade::Fade(Object& object, float from, float to, flo
 }
 
 void TransparentFade::StopFade(Object& object) {
-  if (const Ref<TransparentFade> fade = object.Get<TransparentFade>()) fade->Destroy();
+  if (const Ref<TransparentFade> fade = object.Get<TransparentFade>()) fade->Stop();
 }
 
 void TransparentFade::Init(float start, float goal, float unitsPerSecond, bool destroy, bool hide) {
@@ -56,11 +56,19 @@ void TransparentFade::Frame() {
 void TransparentFade::End() {
   if (endDestroyTarget) return GetObject().Destroy();
   if (endInactiveTarget) GetObject().SetActive(false);
+  Stop();
+}
+
+/// The looks come back now, not when the frame ends: the next fade may have begun by then.
+void TransparentFade::Stop() {
+  RestoreLooks();
   Destroy();
 }
 
-void TransparentFade::Destroyed() {
-  for (const Faded& faded : materials) {
+void TransparentFade::Destroyed() { RestoreLooks(); }
+
+void TransparentFade::RestoreLooks() {
+  for (const Faded& faded : std::exchange(materials, {})) {
     if (faded.model) faded.model->OwnMaterial(faded.material).look = faded.look;
   }
 }

@@ -32,6 +32,8 @@ class TransparentFade final : public Component {
     Look look;  // as it was
   };
   void End();
+  void Stop();
+  void RestoreLooks();
 
   float from = 1, to = 0, speed = 1, crtAlpha = 1;
   bool endDestroyTarget = false, endInactiveTarget = false;

@@ -133,6 +133,7 @@ void LogicTips::OnBusynessEnd() { PanelMgr::GetInstance().HidePanel(PanelName::P
 
 void LogicTips::OnNetworkAnomaly(const std::string& message) {
   busyness.Clear();  // nothing more goes on until the next login
+  if (PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelBusyness)) OnBusynessEnd();
   Open(PanelName::PanelNetworkAnomaly, message);
 }
 

@@ -1,20 +1,9 @@
 #include "ui/tips/PromptDialog.h"
 
 #include "app/text/Localization.h"
-#include "engine/skins/Skin.h"
+#include "ui/common/LogicCommon.h"
 
 namespace game {
-
-Ref<PromptDialog> PromptDialog::Open(Object& parent, Kind kind, Vector3 at,
-                                     const std::string& text) {
-  const std::string name = Format("PromptDialog_{0}", kind);
-  const Ref<Object> made = Skin::Make("Public/Prefab/" + name, parent, at);
-  if (!made) return {};
-  made->SetName(name);
-  auto& prompt = made->Attach<PromptDialog>();
-  prompt.OpenPrompt(kind, text);
-  return prompt;
-}
 
 void PromptDialog::OpenPrompt(Kind kind, const std::string& text) {
   ReserPrompt(text);
@@ -47,7 +36,7 @@ void EmptyNote::Show(bool isEmpty, const std::string& text) {
   } else if (prompt) {
     prompt->ReserPrompt(text);
   } else {
-    prompt = PromptDialog::Open(*parent, PromptDialog::Plain, at, text);
+    prompt = LogicCommon::OpenPromptDialog(*parent, PromptDialog::Plain, at, text);
   }
 }
 

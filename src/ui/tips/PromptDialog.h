@@ -12,8 +12,8 @@ class PromptDialog final : public Component, public PartOwner {
   /// How it looks, and whether it grows with its text.
   enum Kind { Notice = 1, Letter = 2, Plain = 4 };
 
-  /// None, and a log line, for a kind without a skin.
-  static Ref<PromptDialog> Open(Object& parent, Kind kind, Vector3 at, const std::string& text);
+  /// Shows the text in a new one, which `LogicCommon::OpenPromptDialog` makes.
+  void OpenPrompt(Kind kind, const std::string& text);
 
   void ReserPrompt(const std::string& text);
   void ReserPrompt(Vector3 at, const std::string& text);
@@ -23,8 +23,6 @@ class PromptDialog final : public Component, public PartOwner {
   std::string PartOwnerName() const override { return GetObject().Name(); }
 
  private:
-  void OpenPrompt(Kind kind, const std::string& text);
-
   Part<Label> label{this, "Label"};
   Part<Sprite> frame{this, "Sprite"}, innerFrame{this, "Sprite2", Optional};
 };
