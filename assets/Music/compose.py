@@ -302,7 +302,28 @@ def battle():
           (DRUM, (0, 48, 0.2, 100), (0.18, 48, 0.2, 90), (0.36, 45, 0.4, 115)))
 
 
-ALL = [home, campaign, combat, results, interface, battle]
+def skills():
+    """A stage band: clappers for blows, a cymbal for a critical one, drum and gong for casts."""
+    for number, block in enumerate((76, 77, 75), 1):
+        sound(f"Battle/Clap{number}", 0.3, 0.55, (None, (0, block, 0.1, 120), (0, 37, 0.1, 80)),
+              (DRUM, (0, 58 - number * 2, 0.15, 70)))
+    sound("Battle/Cymbal", 0.9, 0.7, (None, (0, 52, 0.8, 120), (0, 76, 0.1, 110)), (DRUM, (0, 42, 0.3, 110)))
+    sound("Battle/Drum", 0.6, 0.7, (DRUM, (0, 50, 0.1, 95), (0.09, 45, 0.4, 125)))
+    sound("Battle/Gong", 1.9, 0.8, (BELLS, (0, 43, 1.8, 127), (0, 50, 1.8, 90)), (DRUM, (0, 36, 0.6, 120)),
+          (None, (0, 52, 1.5, 90)))
+    sound("Battle/Slash", 0.55, 0.65, (BREATH, (0, 94, 0.08, 127)), (DRUM, (0.02, 46, 0.3, 110)),
+          (None, (0.02, 55, 0.4, 95)))
+    sound("Battle/Fire", 0.9, 0.65, (BREATH, (0, 42, 0.6, 127), (0.1, 55, 0.5, 110)), (DRUM, (0, 36, 0.5, 110)))
+    sound("Battle/Frost", 0.9, 0.5, (CELESTA, *[(i * 0.04, tone, 0.5, 100) for i, tone in
+                                                enumerate([105, 100, 98, 93])]), (None, (0, 81, 0.6, 80)))
+    sound("Battle/Thunder", 1.3, 0.8, (None, (0, 57, 1, 120), (0, 38, 0.1, 127)),
+          (DRUM, *[(i * 0.07, 38 - i, 0.5, 127 - i * 14) for i in range(6)]))
+    sound("Battle/Heal", 1.0, 0.45, (ZHENG, *[(i * 0.06, tone, 0.6, 85) for i, tone in enumerate([74, 78, 81, 86])]))
+    sound("Battle/Curse", 1.0, 0.5, (PIPA, (0, 50, 0.3, 110), (0.1, 49, 0.3, 100), (0.2, 43, 0.6, 100)))
+    sound("Battle/Gain", 0.8, 0.45, (YANGQIN, (0, 69, 0.2, 95), (0.09, 74, 0.2, 100), (0.18, 81, 0.5, 110)))
+
+
+ALL = [home, campaign, combat, results, interface, battle, skills]
 
 if __name__ == "__main__":
     for make in ALL:

@@ -40,6 +40,17 @@ struct SharedMaterials {
 
 }  // namespace
 
+void Dye::DescribeFields(Fields& fields) {
+  fields.Add("colors", &Dye::colors).Add("words", &Dye::words);
+}
+
+void Dye::SetWords(std::string value) {
+  words = std::move(value);
+  for (const Ref<Painted>& one : GetObject().Below<Painted>(Sweep::All)) {
+    if (one->words == Painted::kWordsOfDye) one->LoadPicture(one->OwnMaterial());
+  }
+}
+
 Painted::Painted() { materials.emplace_back(); }
 
 void Painted::DescribeFields(Fields& fields) {
@@ -66,6 +77,7 @@ void Painted::DescribeFields(Fields& fields) {
             nullptr})
       .Add("picture", &Painted::picturePath)
       .Add("colors", &Painted::colors)
+      .Add("words", &Painted::words)
       .Put({"materials", [](Component&, std::string_view, const FieldPlace&) { return false; },
             [](const Component& from, Component& to, const CopyMap&) {
               auto& copies = static_cast<Painted&>(to).materials;
@@ -77,13 +89,22 @@ void Painted::DescribeFields(Fields& fields) {
             }});
 }
 
+std::string Painted::LoadPicture(Material& material) {
+  if (picturePath.empty()) return colors;
+  const Ref<Dye> dye = GetObject().Nearest<Dye>();
+  const std::string& shownColors = dye && colors.empty() ? dye->colors : colors;
+  const std::string& shownWords = dye && words == kWordsOfDye ? dye->words : words;
+  material.picture = Picture::Load(picturePath, shownColors, shownWords);
+  return shownColors + "|" + shownWords;
+}
+
 void Painted::Created() {
   if (std::exchange(settled, true)) return;
   Held& first = materials[0];
   Material& material = *first.material;
-  if (!picturePath.empty()) material.picture = Picture::Load(picturePath, colors);
+  const std::string dyed = LoadPicture(material);
   if (first.own) return;
-  const std::string likeness = typeid(*this).name() + ("|" + picturePath) + "|" + colors + "|" +
+  const std::string likeness = typeid(*this).name() + ("|" + picturePath) + "|" + dyed + "|" +
                                std::to_string(material.look.kind) + material.color.ToText() +
                                std::to_string(material.queue.value_or(-1)) + "|" + Likeness();
   auto& known = Service<SharedMaterials>().byLikeness[likeness];

@@ -29,6 +29,19 @@ struct Material {
   std::vector<std::pair<std::string, float>> numbers;
 };
 
+/// Gives its colours to the pictures on and below its object that name none, and its words to those
+/// with `words="*"`. So one skin becomes many: `<skin base="..."><Dye colors="fx-frost"/></skin>`.
+class Dye final : public Component {
+ public:
+  static void DescribeFields(Fields& fields);
+  /// Changes the words of pictures that are already shown.
+  void SetWords(std::string value);
+
+ private:
+  friend class Painted;
+  std::string colors, words;
+};
+
 /// Base of the things in the scene that have materials. Those that were authored alike share theirs
 /// until one asks for its own.
 class Painted : public Drawable3D {
@@ -64,7 +77,12 @@ class Painted : public Drawable3D {
   std::vector<Held> materials;
 
  private:
-  std::string picturePath, colors;
+  friend class Dye;
+  static constexpr std::string_view kWordsOfDye = "*";
+  /// Loads the picture, and returns the colours and words that it has.
+  std::string LoadPicture(Material& material);
+
+  std::string picturePath, colors, words;
   bool settled = false;  // its material is found; a copy has that of its source
 };
 

@@ -34,6 +34,7 @@ void AddEngineTypes(ComponentTypes& types) {
   types.Add<PuppetPart>("PuppetPart");
   types.Add<Particles>("Particles");
   types.Add<Shape>("Shape");
+  types.Add<Dye>("Dye");
   // What moves
   types.Add<Tween>("Tween");
   types.Add<Clips>("Clips");
