@@ -1,6 +1,7 @@
 #include "engine/motion/Puppet.h"
 
 #include "engine/motion/PuppetPart.h"
+#include "engine/motion/Upright.h"
 
 namespace engine {
 
@@ -75,13 +76,7 @@ void Puppet::Dress() {
 void Puppet::Moved() { FaceViewer(); }
 
 void Puppet::FaceViewer() {
-  if (!figure) return;
-  GetObject().World();  // read it, or the next move is not told
-  mirrored = GetObject().Forward().x < -0.001f;
-  Vector3 scale = figure->Scale();
-  scale.x = mirrored ? -std::abs(scale.x) : std::abs(scale.x);
-  figure->SetWorldRotation({1, 0, 0, 0});
-  figure->SetScale(scale);
+  if (figure) mirrored = Upright::FaceViewer(GetObject(), *figure);
 }
 
 Ref<Object> Puppet::Point(int index) const {

@@ -7,6 +7,7 @@
 #include "engine/motion/PuppetPart.h"
 #include "engine/motion/Shape.h"
 #include "engine/motion/Tween.h"
+#include "engine/motion/Upright.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -35,6 +36,7 @@ void AddEngineTypes(ComponentTypes& types) {
   types.Add<Particles>("Particles");
   types.Add<Shape>("Shape");
   types.Add<Dye>("Dye");
+  types.Add<Upright>("Upright");
   // What moves
   types.Add<Tween>("Tween");
   types.Add<Clips>("Clips");

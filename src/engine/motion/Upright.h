@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+/// Keeps its child "Figure" flat toward the viewer however its object turns, and mirrored while the
+/// object faces left.
+class Upright final : public Component {
+ public:
+  /// Turns one figure so. Returns whether it is mirrored.
+  static bool FaceViewer(const Object& holder, Object& figure);
+
+ protected:
+  void Created() override;
+  void Moved() override;
+
+ private:
+  Ref<Object> figure;
+};
+
+}  // namespace engine
