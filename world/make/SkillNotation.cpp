@@ -100,12 +100,13 @@ class SkillTranslator {
 
  private:
   std::string Row(const Fields& head) const {
-    return Element("row", Element("id", head.Text(0)) + Element("name", head.Text(1)) +
-                              Element("desc", Description()) + Element("pic", head.Text(2)) +
-                              Element("need_general", Said("needs").value_or("")) +
-                              Element("use_type", NumberText(kind->useType)) +
-                              Element("need_blue", Said("spirit").value_or(NumberText(kind->spirit))) +
-                              Element("remark", ""));
+    return Element("row",
+                   Element("id", head.Text(0)) + Element("name", head.Text(1)) +
+                       Element("desc", Description()) + Element("pic", head.Text(2)) +
+                       Element("need_general", Said("needs").value_or("")) +
+                       Element("use_type", NumberText(kind->useType)) +
+                       Element("need_blue", Said("spirit").value_or(NumberText(kind->spirit))) +
+                       Element("remark", ""));
   }
 
   /// The text, with "$1" as the attack times the first growing number and "%1" as its percentage.
@@ -219,8 +220,8 @@ class SkillTranslator {
     }
     // A talent that only changes what other skills do, or fires another one, casts nothing.
     if (!Said("execute")) {
-      elements += Element("executeId", "17") + Element("executeArgs", "") +
-                  Element("personSelector", "1");
+      elements +=
+          Element("executeId", "17") + Element("executeArgs", "") + Element("personSelector", "1");
     }
     return elements + (partners.empty() ? "" : Element("combo", partners));
   }
@@ -232,7 +233,8 @@ class SkillTranslator {
       const Fields words(line.rest, ' ');
       selects |= line.word == "select";
       if (line.word == "buff") {
-        if (words.Count() != 3) Complain(line, "a buff begins with: buff NUMBER gain|debuff SECONDS");
+        if (words.Count() != 3)
+          Complain(line, "a buff begins with: buff NUMBER gain|debuff SECONDS");
         elements += Element("id", words.Text(0)) +
                     Element("affectType", words.Text(1) == "gain" ? "1" : "2") +
                     Element("duration", Arguments(words.Text(2)));
@@ -258,7 +260,8 @@ class SkillTranslator {
       }
     }
     if (!selects) elements += Element("personSelector", "1");
-    return elements + Element("stack", stacks ? "1" : "0") + Element("clearEnabled", stays ? "0" : "1");
+    return elements + Element("stack", stacks ? "1" : "0") +
+           Element("clearEnabled", stays ? "0" : "1");
   }
 
   /// The lines that casts and buffs both have.

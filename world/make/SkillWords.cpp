@@ -22,18 +22,20 @@ WordNumbers Counted(int first, const std::string& words) {
 WordNumbers ArgumentWords() {
   WordNumbers all = Counted(1, "Self Other All");
   all.merge(Counted(1, "Physical Magic Holy"));
-  all.merge(Counted(0, "UnderFeet Foot Lefthand Righthand Body BodyDummy Head HeadDummy Projectile "
-                       "Weapon1 Weapon2 Bip001 Chest"));
+  all.merge(Counted(0,
+                    "UnderFeet Foot Lefthand Righthand Body BodyDummy Head HeadDummy Projectile "
+                    "Weapon1 Weapon2 Bip001 Chest"));
   const WordNumbers attributes = Counted(
-      0, "AttackDamage AttackInterval AttackSpeedUpPercent AttackSpeedUpLevel HitPercent HitLevel "
-         "DodgePercent DodgeLevel BlockPercent BlockLevel CritPercent CritLevel "
-         "CritAdditionPercent CritAdditionLevel HpMax HpRegeneration - - PhysicalResistance "
-         "PhysicalResistanceBreakPercent PhysicalResistanceBreakLevel "
-         "PhysicalResistanceBreakFixedValue PhysicalDamageReduction MagicResistance "
-         "MagicResistanceBreakPercent MagicResistanceBreakLevel MagicResistanceBreakFixedValue "
-         "MagicDamageReduction SuckBloodPercent SuckBloodLevel HealingPercent HealingLevel "
-         "BeHealingAddPercent BeHealingAddLevel BeHealingSubPercent BeHealingSubLevel "
-         "CriticalBlockPercent CriticalBlockLevel");
+      0,
+      "AttackDamage AttackInterval AttackSpeedUpPercent AttackSpeedUpLevel HitPercent HitLevel "
+      "DodgePercent DodgeLevel BlockPercent BlockLevel CritPercent CritLevel "
+      "CritAdditionPercent CritAdditionLevel HpMax HpRegeneration - - PhysicalResistance "
+      "PhysicalResistanceBreakPercent PhysicalResistanceBreakLevel "
+      "PhysicalResistanceBreakFixedValue PhysicalDamageReduction MagicResistance "
+      "MagicResistanceBreakPercent MagicResistanceBreakLevel MagicResistanceBreakFixedValue "
+      "MagicDamageReduction SuckBloodPercent SuckBloodLevel HealingPercent HealingLevel "
+      "BeHealingAddPercent BeHealingAddLevel BeHealingSubPercent BeHealingSubLevel "
+      "CriticalBlockPercent CriticalBlockLevel");
   for (const auto& [name, place] : attributes) {
     all[name + "Bsc"] = 2 * place + 1;
     all[name + "Pct"] = 2 * place + 2;
@@ -43,18 +45,21 @@ WordNumbers ArgumentWords() {
 
 const WordNumbers& WordsOf(SkillWords list) {
   static const WordNumbers lists[] = {
-      Counted(1, "Caster CasterHurter CasterKiller CasterAttackTarget All Frontest Backest Rd "
-                 "MaxAttri MinAttri CasterRound CasterRoundIncCaster MaxHpPercent MinHpPercent "
-                 "Trigger TriggerOutSelf Other CasterAttackTargetQuality TriggerOutDied "
-                 "CasterAttackRound CasterAttackRoundIncTarget CasterRoundRd CasterOutRd "
-                 "TriggerRound TriggerRoundIncTrigger CasterFront FrontestMultiple BackestMultiple "
-                 "FrontestMultipleRdOne BackestMultipleRdOne FrontestRound BackestRound "
-                 "FarestOutRadius FarestInRadius OneComboPerson AllComboPerson Creator Profession"),
-      Counted(1, "Carrier Creator All Frontest Backest Rd MaxAttri MinAttri CarrierRound "
-                 "CarrierRoundIncCarrier Other AttackTarget CarrierAttackTargetRound"),
-      Counted(1, "Caster CasterHurter CasterKiller CasterAttackTarget All FrontestPerson "
-                 "BackestPerson Rd MaxAttri MinAttri MostPersonInRange EstCaster - - Trigger "
-                 "CasterCenterRangeRd CasterFrontRangeRd CasterBackRangeRd"),
+      Counted(1,
+              "Caster CasterHurter CasterKiller CasterAttackTarget All Frontest Backest Rd "
+              "MaxAttri MinAttri CasterRound CasterRoundIncCaster MaxHpPercent MinHpPercent "
+              "Trigger TriggerOutSelf Other CasterAttackTargetQuality TriggerOutDied "
+              "CasterAttackRound CasterAttackRoundIncTarget CasterRoundRd CasterOutRd "
+              "TriggerRound TriggerRoundIncTrigger CasterFront FrontestMultiple BackestMultiple "
+              "FrontestMultipleRdOne BackestMultipleRdOne FrontestRound BackestRound "
+              "FarestOutRadius FarestInRadius OneComboPerson AllComboPerson Creator Profession"),
+      Counted(1,
+              "Carrier Creator All Frontest Backest Rd MaxAttri MinAttri CarrierRound "
+              "CarrierRoundIncCarrier Other AttackTarget CarrierAttackTargetRound"),
+      Counted(1,
+              "Caster CasterHurter CasterKiller CasterAttackTarget All FrontestPerson "
+              "BackestPerson Rd MaxAttri MinAttri MostPersonInRange EstCaster - - Trigger "
+              "CasterCenterRangeRd CasterFrontRangeRd CasterBackRangeRd"),
       Counted(1, "Self SelfOne Target OtherOne Teammate All"), ArgumentWords()};
   return lists[size_t(list)];
 }
@@ -64,7 +69,8 @@ std::string FieldWithNumbers(std::string_view field) {
   if (!field.starts_with('@')) return std::string(field);
   std::string rows;
   for (int quality = 1; quality <= kQualitiesOfCalledBeings; ++quality) {
-    rows += (quality > 1 ? "|" : "") + std::to_string(engine::ToInt(field.substr(1)) * 100 + quality);
+    rows +=
+        (quality > 1 ? "|" : "") + std::to_string(engine::ToInt(field.substr(1)) * 100 + quality);
   }
   return rows;
 }
