@@ -129,10 +129,28 @@ function(add_messages name)
   optimise_for(${name} plain)
 endfunction()
 
+# The tables that follow a formula. They are written to tables/ beside the programs.
+function(add_made_tables name)
+  set(world ${CMAKE_SOURCE_DIR}/world)
+  file(GLOB sources CONFIGURE_DEPENDS ${world}/make/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  add_floor_library(makers "${sources}" HEADER plain UPON app)
+  add_executable(make-tables ${world}/make/main.cpp)
+  target_link_libraries(make-tables PRIVATE makers)
+  use_house_rules(make-tables plain)
+  file(GLOB_RECURSE lists CONFIGURE_DEPENDS ${world}/make/lists/* ${world}/skills/*
+       ${world}/tables/DB/general_list.xml ${world}/tables/DB/general_list/*)
+  add_custom_command(OUTPUT tables.made
+    COMMAND make-tables ${world} ${CMAKE_BINARY_DIR}/tables
+    COMMAND ${CMAKE_COMMAND} -E touch tables.made
+    DEPENDS make-tables ${lists} COMMENT "Making the world's tables" VERBATIM)
+  add_custom_target(${name} DEPENDS tables.made)
+endfunction()
+
 # The local world: a library, so that the client can start it inside, and a program of its own.
 function(add_world name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/world/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$|/world/make/")
   add_floor_library(${name} "${sources}" ${ARGN} LIBRARIES PkgConfig::MICROHTTPD)
   if(sources)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
@@ -141,6 +159,7 @@ function(add_world name)
     add_executable(local-world ${CMAKE_SOURCE_DIR}/world/main.cpp)
     target_link_libraries(local-world PRIVATE ${name})
     use_house_rules(local-world plain)
+    add_dependencies(local-world made_tables)
   endif()
 endfunction()
 
@@ -162,6 +181,9 @@ function(add_floor_tests name)
     use_house_rules(${name}_tests tests)
   else()
     use_house_rules(${name}_tests screen_tests)
+  endif()
+  if(NOT name STREQUAL "engine")
+    add_dependencies(${name}_tests made_tables)
   endif()
   # Listing the tests at build time fails on a busy machine, so they are listed when they run.
   gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 300

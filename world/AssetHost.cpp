@@ -26,7 +26,7 @@ std::string UpperCase(std::string text) {
 }  // namespace
 
 void AssetHost::PackAll() {
-  const TableFiles tables({files + "/tables"});
+  const TableFiles tables = TableFiles::WithMade(files + "/tables");
   std::string list = kHead + std::string("<files>\n"), all;
   for (const std::string& name : tables.Bundles()) {
     const std::string bundle = Bundle::Pack(tables, name);

@@ -3,13 +3,17 @@
 #include <google/protobuf/text_format.h>
 
 #include "app/log/Debugger.h"
+#include "app/text/Fields.h"
+#include "app/time/TimeMgr.h"
 #include "engine/base/Log.h"
 #include "engine/play/Play.h"
 #include "engine/text/Format.h"
 #include "net/GameServer.h"
+#include "net/Messages.h"
 #include "net/StateWarServer.h"
 #include "world/Channel.h"
 #include "world/LocalWorld.h"
+#include "world/rules/Calendar.h"
 
 namespace game {
 namespace {
@@ -37,6 +41,30 @@ void Send(ProtocolClient& client, const char* table, PlayLine& line) {
     throw engine::PlayFailure(engine::Format("{0} takes another message", id));
   }
   client.SendPackage(id, body);
+}
+
+constexpr double kTimeToAsk = 0.1;
+// The client looks at its clock each second, and asks a second later for what is due.
+constexpr double kTimeToNotice = 3;
+
+/// Reads "+1d", "+2h", "+5m", "+30s", or the device's next "fri 5:58".
+int SecondsToSkip(PlayLine& line) {
+  using namespace world;
+  constexpr std::string_view kWeekdays[] = {"mon", "tue", "wed", "thu", "fri", "sat", "sun"};
+  const std::map<char, int> units{{'d', kDay}, {'h', kHour}, {'m', kMinute}, {'s', 1}};
+  const std::string word = line.Word();
+  if (word.starts_with('+') && units.contains(word.back())) {
+    const int count = engine::ToInt(word.substr(1, word.size() - 2));
+    if (count > 0) return count * units.at(word.back());
+  }
+  const auto day = std::ranges::find(kWeekdays, word);
+  const Fields time(line.IsOver() ? "" : line.Word(), ':');
+  if (day == std::end(kWeekdays) || !time.IsInt(0) || !time.IsInt(1)) {
+    throw engine::PlayFailure("the clock goes only forward: \"+1d\", \"+5m\" or \"fri 5:58\"");
+  }
+  const int now = int(ServerNow().value);
+  return SecondsUntil(Weekday(day - kWeekdays), time.Int(0) * kHour + time.Int(1) * kMinute, now,
+                      engine::Time().ZoneOffset(now));
 }
 
 /// All that developers could have read in the log since a play began to record it.
@@ -95,6 +123,10 @@ void Command(LocalWorld& world, PlayLine& line) {
   } else if (what == "pushwar") {
     const int id = number();
     world.PushWar(id, TextOfMessage(line));
+  } else if (what == "give") {
+    const Items items = ParseItems(line.Word());
+    if (items.empty()) throw engine::PlayFailure("items are written kind:id:count|...");
+    world.Give(items);
   } else if (what == "chat") {
     world.Chat(line.Rest());
   } else {
@@ -109,7 +141,16 @@ void AddWorldSteps(Play& play, LocalWorld& world) {
   // A frame first, so that what the client has asked for before is answered by then.
   play.AddStep("server", [&](PlayLine& line) {
     play.Frame();
+    const bool gives = PlayLine(line).Word() == "give";
     Command(world, line);
+    if (!gives) return;
+    GameServer::GetInstance().SendPackage(Msg::Requsercurcoin_Pb);  // its reply carries the news
+    play.Pass(kTimeToAsk);
+  });
+  play.AddStep("clock", [&](PlayLine& line) {
+    play.Frame();
+    engine::Time().SetDeviceTime(engine::Time().DeviceTime() + SecondsToSkip(line));
+    play.Pass(kTimeToNotice);
   });
   play.AddStep("chat", [&](PlayLine& line) {
     play.Frame();

@@ -3,10 +3,13 @@
 #include "engine/objects/Engine.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Player.pb.h"
 #include "world/AssetHost.h"
 #include "world/MessageServer.h"
 #include "world/WebPlatform.h"
 #include "world/handlers/Pay.h"
+#include "world/rules/Life.h"
 
 namespace game {
 
@@ -69,9 +72,50 @@ std::string LocalWorld::GameUrl() const { return servers->realm->gameUrl; }
 std::string LocalWorld::WarUrl() const { return servers->realm->warUrl; }
 
 void LocalWorld::FollowEngine() {
-  const auto tell = [realm = servers->realm] { realm->clock.Set(engine::Time().DeviceTime()); };
+  const auto tell = [known = std::weak_ptr(servers->realm)] {
+    const auto realm = known.lock();
+    if (!realm) return;
+    const double now = engine::Time().DeviceTime();
+    realm->clock.Set(now, engine::Time().ZoneOffset(now));
+    world::Beat(*realm);
+  };
   tell();
   engine::Engine::Get().At(engine::Phase::Input, tell);
+}
+
+void LocalWorld::Beat() { world::Beat(*servers->realm); }
+
+void LocalWorld::Give(const Items& items) {
+  const std::lock_guard held(servers->realm->lock);
+  for (Role* role : servers->realm->roles.All()) {
+    if (!role->isPresent) continue;
+    Visiting(*servers->realm, *role, [&](Visit& visit) {
+      CatchUp(visit);
+      visit.Give(items);
+      // No screen counts along here, and some purses have no message but the whole page.
+      visit.Tell(Msg::Resusermain_Pb, ProtocolBuf::Resusermain_Pb(visit.Main()));
+    });
+  }
+}
+
+int LocalWorld::Has(const std::string& uid, ItemType currency) {
+  const std::lock_guard held(servers->realm->lock);
+  Role* role = servers->realm->roles.Find(uid);
+  return role ? Visit(*servers->realm, *role).Has(currency) : 0;
+}
+
+Items LocalWorld::Things(const std::string& uid) {
+  const std::lock_guard held(servers->realm->lock);
+  const Role* role = servers->realm->roles.Find(uid);
+  if (!role) return {};
+  Items things;
+  for (const auto& record : role->game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
+    things.emplace_back(record.item_type(), record.item_id(), record.item_num());
+  }
+  for (const auto& card : role->game.Read(Msg::Resupgbagitem_Pb).gbagitem()) {
+    things.emplace_back(ItemType::Card, card.c_id(), 1);
+  }
+  return things;
 }
 
 void LocalWorld::Pay(const std::array<std::string, 17>& texts) {
@@ -80,6 +124,7 @@ void LocalWorld::Pay(const std::array<std::string, 17>& texts) {
 }
 
 void LocalWorld::Stop(const std::string& server) {
+  wasDisturbed = true;
   servers->Each(server, [](auto& one) { one.Close(); });
 }
 
@@ -89,8 +134,14 @@ void LocalWorld::Start(const std::string& server) {
 }
 
 void LocalWorld::Slow(double seconds) { servers->realm->trouble.Slow(seconds); }
-void LocalWorld::TalkNonsense() { servers->realm->trouble.TalkNonsense(); }
-void LocalWorld::FallSilent() { servers->realm->trouble.FallSilent(); }
+void LocalWorld::TalkNonsense() {
+  wasDisturbed = true;
+  servers->realm->trouble.TalkNonsense();
+}
+void LocalWorld::FallSilent() {
+  wasDisturbed = true;
+  servers->realm->trouble.FallSilent();
+}
 
 bool LocalWorld::IsInTrouble() const {
   bool isStopped = false;
@@ -98,8 +149,14 @@ bool LocalWorld::IsInTrouble() const {
   return isStopped || servers->realm->trouble.SpoilsAnswers();
 }
 
-void LocalWorld::Push(int id, const std::string& text) { servers->game.Push(id, text); }
-void LocalWorld::PushWar(int id, const std::string& text) { servers->war.Push(id, text); }
+void LocalWorld::Push(int id, const std::string& text) {
+  wasDisturbed = true;
+  servers->game.Push(id, text);
+}
+void LocalWorld::PushWar(int id, const std::string& text) {
+  wasDisturbed = true;
+  servers->war.Push(id, text);
+}
 void LocalWorld::Chat(const std::string& line) { servers->realm->chat.Say(line); }
 
 std::vector<std::string> LocalWorld::Secrets() const {

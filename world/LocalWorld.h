@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "app/text/ItemData.h"
+
 namespace game {
 
 /// The servers that the client plays against, all on this machine: asset host, web platform, game
@@ -27,6 +29,8 @@ class LocalWorld {
 
   /// The servers live by the clock of the running engine from now on.
   void FollowEngine();
+  /// Lets happen what nobody asks for. Without an engine to follow, call it once a second or more.
+  void Beat();
 
   /// The payment service that the client's host calls: it is paid at once.
   void Pay(const std::array<std::string, 17>& texts);
@@ -50,6 +54,15 @@ class LocalWorld {
   /// A line to all who chat: "202|0|0|upnotice".
   void Chat(const std::string& line);
 
+  /// Gives items to all who have logged in; each hears of it with his next reply.
+  void Give(const Items& items);
+  /// How much of a currency a role owns.
+  int Has(const std::string& uid, ItemType currency);
+  /// The records of a role's bag, and his cards.
+  Items Things(const std::string& uid);
+  /// Whether a message was pushed or trouble was made: the client may count otherwise since.
+  bool WasDisturbed() const { return wasDisturbed; }
+
   /// All that opened an account or a chat here so far. No log may hold any of it.
   std::vector<std::string> Secrets() const;
 
@@ -59,6 +72,7 @@ class LocalWorld {
  private:
   struct Servers;
   std::unique_ptr<Servers> servers;
+  bool wasDisturbed = false;
 };
 
 }  // namespace game

@@ -6,6 +6,8 @@
 #include "engine/text/Format.h"
 #include "net/Reply.h"
 #include "net/messages/Common.pb.h"
+#include "world/rules/Life.h"
+#include "world/rules/Strength.h"
 
 namespace game::world {
 namespace {
@@ -25,7 +27,7 @@ MessageServer::MessageServer(Realm& realm, Kind kind)
       realm(realm),
       kind(kind),
       answers(kind == Game ? realm.game : realm.war),
-      handlers(answers.protocol) {
+      handlers(answers.protocol, realm.hooks) {
   kind == Game ? AddGameHandlers(handlers) : AddWarHandlers(handlers);
 }
 
@@ -45,17 +47,39 @@ HttpAnswer MessageServer::Serve(const HttpQuestion& question) {
   if (body && !Decode(bytes.substr(headLength), *body)) return {.body = "no body", .status = 400};
 
   const std::lock_guard held(realm.lock);
-  Visit visit(realm, realm.roles.Of(head.uid()));
+  Role* role = WhoAsks(head);
+  Visit visit(realm, role ? *role : realm.roles.Stranger());
   visit.id = head.id();
   visit.session = head.sess_id();
+  if (!role) {
+    AddReport(LoginExpired, visit);
+    return Pack(visit.replies);
+  }
+  if (role->isPresent) Visiting(realm, *role, CatchUp);
   Answer(body.get(), visit);
   AddPushes(visit);
-  realm.roles.Save(visit.role);
+  realm.roles.Save(*role);
   return Pack(visit.replies);
 }
 
+Role* MessageServer::WhoAsks(const ProtocolBuf::Order_Pb& head) const {
+  const bool opensSession =
+      kind == Game && (head.id() == Msg::Reqpassportlogin || head.id() == Msg::Reqnotuserlogin_Pb);
+  if (head.uid().empty() || opensSession) return &realm.roles.Stranger();
+  const auto isHis = [&](const std::string& key) {
+    return realm.accounts.Of(key).uid == head.uid();
+  };
+  return isHis(head.sess_id()) && isHis(head.verfy()) ? realm.roles.Find(head.uid()) : nullptr;
+}
+
 void MessageServer::Answer(const Message* body, Visit& visit) {
-  handlers.Run(visit.id, body, visit);
+  const auto run = [&] {
+    handlers.Run(visit.id, body, visit);
+    if (!visit.refused && visit.role.HasChanged()) RetellCards(visit);
+  };
+  if (!engine::Guarded(run, [&] { return Format("the local world, asked {0}", visit.id); })) {
+    visit.Refuse();
+  }
   if (visit.refused) return AnswerRefused(visit);
   if (visit.answered) return;
   const Kept& kept = kind == Game ? visit.role.game : visit.role.war;
@@ -67,15 +91,19 @@ void MessageServer::Answer(const Message* body, Visit& visit) {
 }
 
 void MessageServer::AnswerRefused(Visit& visit) {
-  const int reply = answers.ReplyTo(visit.id);
-  const auto no = answers.Make(visit.id);
-  if (const auto* isOk = no->GetDescriptor()->FindFieldByName("is_ok")) {
+  visit.role.Undo();
+  visit.replies.clear();
+  const auto no = answers.IsKnown(visit.id) ? answers.Make(visit.id) : nullptr;
+  if (const auto* isOk = no ? no->GetDescriptor()->FindFieldByName("is_ok") : nullptr) {
     no->GetReflection()->SetInt32(no.get(), isOk, 0);
-    visit.AnswerByNumber(reply, *no);
+    visit.AnswerByNumber(answers.ReplyTo(visit.id), *no);
   }
-  if (*visit.refused == NoReport) return;
+  if (*visit.refused != NoReport) AddReport(*visit.refused, visit);
+}
+
+void MessageServer::AddReport(Report why, Visit& visit) const {
   ProtocolBuf::Resreport_Pb report;
-  report.set_reportmsg(std::to_string(*visit.refused));
+  report.set_reportmsg(std::to_string(why));
   report.set_serial(0);
   visit.AnswerByNumber(kind == Game ? Msg::Resreport_Pb.id : WarMsg::Resreport_Pb.id, report);
 }

@@ -17,6 +17,9 @@ class MessageServer {
   HttpServer door;
 
  private:
+  /// Returns null if the uid is not that of the session.
+  Role* WhoAsks(const ProtocolBuf::Order_Pb& head) const;
+  void AddReport(Report why, Visit& visit) const;
   void Answer(const Message* body, Visit& visit);
   void AnswerRefused(Visit& visit);
   void AddPushes(Visit& visit);

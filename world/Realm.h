@@ -1,9 +1,12 @@
 #pragma once
 #include <mutex>
 
+#include "world/Hooks.h"
 #include "world/players/Accounts.h"
+#include "world/players/DataFolder.h"
 #include "world/players/Roles.h"
 #include "world/players/Rows.h"
+#include "world/rules/Cast.h"
 #include "world/servers/ChatServer.h"
 
 namespace game::world {
@@ -13,18 +16,24 @@ struct Realm {
   /// `files` is the folder world/, `data` where the players are kept.
   Realm(const std::string& files, const std::string& data)
       : files(files),
-        game("Protocol", files + "/answers"),
-        war("StateWarProtocol", files + "/answers/war"),
-        rows(files + "/tables"),
+        folder(data),
+        game("Protocol", files),
+        war("StateWarProtocol", files, "war/"),
+        rows(TableFiles::WithMade(files + "/tables")),
+        cast(files + "/cast.txt", rows),
         accounts(data + "/accounts.json", secrets),
         roles(data + "/players", game, war) {}
 
   std::mutex lock;
   const std::string files;
+  const DataFolder folder;
   WorldClock clock;
+  int lastBeat = 0;
   Trouble trouble{clock};
   Answers game, war;
   Rows rows;
+  const Cast cast;
+  Hooks hooks;
   Secrets secrets;
   Accounts accounts;
   Roles roles;

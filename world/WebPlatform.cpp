@@ -25,6 +25,7 @@ std::vector<json> ZonesOf(const json& facts, const std::string& gameUrl) {
   std::vector<json> zones = facts.at("zones");
   for (json& zone : zones) {
     if (!zone.contains("url")) zone["url"] = gameUrl;
+    zone.erase("start");
   }
   return zones;
 }

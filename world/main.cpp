@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <iostream>
+#include <thread>
 
 #include "engine/play/PlayLine.h"
 #include "engine/text/Numbers.h"
@@ -8,12 +9,14 @@
 
 namespace {
 
+constexpr auto kBeatGap = std::chrono::milliseconds(200);
 constexpr const char* kHelp =
     "local-world [--port NUMBER] [--data FOLDER]\n"
     "\n"
     "Runs the servers that the client plays against, on this machine only, until its input ends.\n"
     "It takes commands: stop [SERVER], start [SERVER], slow SECONDS, silent, nonsense,\n"
-    "push ID {MESSAGE}, pushwar ID {MESSAGE}, chat LINE. Servers: web, game, war, chat, warchat.\n";
+    "push ID {MESSAGE}, pushwar ID {MESSAGE}, chat LINE, give ITEMS.\n"
+    "Servers: web, game, war, chat, warchat.\n";
 
 bool ReadOptions(int count, char** words, game::LocalWorld::Options& options) {
   for (int i = 1; i < count; i += 2) {
@@ -42,6 +45,9 @@ int main(int count, char** words) {
     game::LocalWorld world(options);
     std::printf("The local world is at %s\n", world.Address().c_str());
     std::fflush(stdout);
+    const std::jthread beat([&world](const std::stop_token& stop) {
+      for (; !stop.stop_requested(); std::this_thread::sleep_for(kBeatGap)) world.Beat();
+    });
     for (std::string text; std::getline(std::cin, text);) {
       try {
         engine::PlayLine line(text);

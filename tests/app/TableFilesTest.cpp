@@ -33,7 +33,7 @@ TEST(TableFiles, AFolderIsOneTableAndAKeyStandsOnce) {
 }
 
 TEST(TableFiles, NoTwoFeaturesUseOneKey) {
-  const TableFiles files({InSources("world/tables")});
+  const TableFiles files = TableFiles::WithMade(InSources("world/tables"));
   ASSERT_THAT(files.Bundles(), testing::Contains("DB"));
   for (const std::string& bundle : files.Bundles()) {
     for (const std::string& table : files.TablesOf(bundle)) {

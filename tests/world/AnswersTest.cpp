@@ -25,8 +25,10 @@ std::set<int> AnsweredBy(const std::string& folder, const ProtocolInfoList& prot
       continue;
     ids.insert(std::stoi(std::filesystem::path(file).stem()));
   }
-  world::Handlers handlers(protocol);
+  world::Hooks hooks;
+  world::Handlers handlers(protocol, hooks);
   addHandlers(handlers);
+  EXPECT_EQ(handlers.handledTwice, std::vector<int>());
   for (const int id : handlers.Ids()) ids.insert(id);
   std::erase_if(ids, [&](int id) { return !protocol.Find(id) || protocol.Find(id)->reqId != id; });
   return ids;
@@ -93,26 +95,6 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
       EXPECT_FALSE(unanswered.contains(found[2]))
           << file << " sends " << found[2] << ": the world has no answer file and no handler";
     }
-  }
-}
-
-TEST_F(AnswersTest, WhatANewPlayerOwnsStandsInTheTables) {
-  world::Rows rows(InSources("world/tables"));
-  const auto bag = Ask(Msg::Requpstorageitem_Pb);
-  for (const Storageitem& item : bag.storageitem()) {
-    const char* table = "DB/prop_list";
-    if (item.item_type() == int(ItemType::Stone)) table = "DB/general_stone";
-    if (item.item_type() == int(ItemType::CarrySupply)) table = "DB/carry_supplies";
-    if (item.item_type() == int(ItemType::CardNewEquip)) table = "DB/new_equip_list_1";
-    EXPECT_TRUE(rows.Find(table, item.item_id())) << item.item_id();
-  }
-  Resupgbagitem_Pb cards;
-  server.On(Msg::Resupgbagitem_Pb, [&](auto& reply) { cards = reply; });
-  Ask(Msg::Reqgeneralbag_Pb);
-  EXPECT_GT(cards.gbagitem_size(), 0);
-  for (const Gbagitem& card : cards.gbagitem()) {
-    const std::string table = "DB/general_card_" + std::to_string(card.c_id() % 1000);
-    EXPECT_TRUE(rows.Find(table, card.c_id())) << card.c_id();
   }
 }
 

@@ -33,16 +33,18 @@ Reqstorageuse_Pb Use(int record, int count) {
 
 class PlayerTest : public WorldTest {
  protected:
-  /// Logs a guest into the first zone; what comes of it stands in the login's `ret`.
+  /// Logs a guest into a zone of the plain start; what comes of it stands in the login's `ret`.
   Reslogin_Pb LogIn(const std::string& device = "aa:bb") {
     Reqnotuserlogin_Pb zone;
     zone.set_mac(device);
-    zone.set_sid("s1");
+    zone.set_sid("s3");
     AppData::Get().sess_id = Ask(Msg::Reqnotuserlogin_Pb, zone).sess_id();
+    AppData::Get().uid = "";
     Reqlogin_Pb login;
     login.set_account(device);
     const auto reply = Ask(Msg::Reqlogin_Pb, login);
     AppData::Get().uid = reply.uid();
+    AppData::Get().verfy = reply.verfiy();
     return reply;
   }
   int Create(const std::string& name, int country = 2, const std::string& device = "aa:bb") {
@@ -88,6 +90,29 @@ TEST_F(PlayerTest, ANewcomerMakesARoleAndFindsItAfterANewStart) {
   EXPECT_EQ(login.server_time(), int(Time().DeviceTime()));
   EXPECT_EQ(Main().name(), "阿斗");
   EXPECT_EQ(Main().country(), 2);
+}
+
+TEST_F(PlayerTest, ARequestNeedsTheSessionOfItsRole) {
+  Join();
+  const AppData first = AppData::Get();
+  LogIn("cc:dd");
+  ASSERT_EQ(Create("路人", 1, "cc:dd"), 1);
+  LogIn("cc:dd");
+  const std::string other = AppData::Get().sess_id;
+  std::vector<std::string> told;
+  server.On(Msg::Resreport_Pb, [&](auto& report) { told.push_back(report.reportmsg()); });
+  server.On(Msg::Resusermain_Pb, [&](auto& main) { told.push_back(main.name()); });
+  AppData::Get().uid = first.uid;
+  for (const auto& [session, proof] : {std::pair(other, other),
+                                       {first.sess_id, ""},
+                                       {"", first.verfy},
+                                       {first.sess_id, first.verfy}}) {
+    AppData::Get().sess_id = session;
+    AppData::Get().verfy = proof;
+    server.Send(Msg::Requsermain_Pb);
+    StepUntilTold();
+  }
+  EXPECT_EQ(told, (std::vector<std::string>{"159", "159", "159", "云长之友"}));
 }
 
 TEST_F(PlayerTest, WhatIsSoldLeavesTheBagForCoins) {
@@ -173,6 +198,7 @@ TEST_F(PlayerTest, HeadNameAndCodes) {
   EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("WRONG")).is_ok(), 0);
   const int coins = Main().coin();
   EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("TAOYUAN")).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("TAOYUAN")).is_ok(), 0) << "a code counts once";
   EXPECT_EQ(Main().coin(), coins + 8888);
 }
 

@@ -128,8 +128,8 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
       while (const auto line = one->socket.TakeLine()) one->heard.push_back(*line);
     }
   };
-  const auto join = [&](Chatter& one, const std::string& uid) {
-    AppData::Get().uid = uid;
+  const auto join = [&](Chatter& one, const std::string& device) {
+    const std::string uid = LogInNewRole(device);
     const auto config = Ask(Msg::Reqchatconfig_Pb);
     one.socket.Connect(config.server(), config.port());
     listen();
@@ -137,17 +137,17 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
     listen();
     EXPECT_EQ(one.heard, std::vector<std::string>{"200"});
   };
-  join(wei, "1");
-  join(shu, "2");
+  join(wei, "wei");
+  join(shu, "shu");
   wei.socket.Write("103");
   wei.socket.Write("102|101|a^1^1^g_1^hi");
-  wei.socket.Write("101|2|a^1^1^g_1^psst");
+  wei.socket.Write("101|10002|a^1^1^g_1^psst");
   Run("chat 202|0|0|upnotice");
   listen();
-  EXPECT_EQ(wei.heard,
-            (std::vector<std::string>{"200", "202|101|1|a^1^1^g_1^hi", "200", "202|0|0|upnotice"}));
-  EXPECT_EQ(shu.heard, (std::vector<std::string>{"200", "202|101|1|a^1^1^g_1^hi",
-                                                 "203|1|a^1^1^g_1^psst", "202|0|0|upnotice"}));
+  EXPECT_EQ(wei.heard, (std::vector<std::string>{"200", "202|101|10001|a^1^1^g_1^hi", "200",
+                                                 "202|0|0|upnotice"}));
+  EXPECT_EQ(shu.heard, (std::vector<std::string>{"200", "202|101|10001|a^1^1^g_1^hi",
+                                                 "203|10001|a^1^1^g_1^psst", "202|0|0|upnotice"}));
   EXPECT_EQ(Ask(Msg::Reqgetchatinfo_Pb).privateinfo_size(), 1);
 
   Run("server stop chat");
@@ -158,9 +158,7 @@ TEST_F(TroubleTest, ChattersHearOneAnotherAndTheServer) {
 TEST_F(TroubleTest, NoSecretOfASessionIsLogged) {
   AddWorldSteps(play, *world);
   Run("record");
-  Reqnotuserlogin_Pb zone;
-  zone.set_mac("guest");
-  AppData::Get().sess_id = Ask(Msg::Reqnotuserlogin_Pb, zone).sess_id();
+  LogInNewRole("guest");
   Reqpassportregister_Pb account;
   account.set_act("someone");
   account.set_pwd("open sesame");

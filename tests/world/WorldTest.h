@@ -1,9 +1,11 @@
 #pragma once
+#include "app/start/AppData.h"
 #include "engine/play/Play.h"
 #include "engine/web/WebClient.h"
 #include "net/GameServer.h"
 #include "net/ServerLink.h"
 #include "net/messages/Common.pb.h"
+#include "net/messages/Login.pb.h"
 #include "support/EngineTest.h"
 #include "world/Commands.h"
 #include "world/LocalWorld.h"
@@ -32,6 +34,23 @@ class WorldTest : public engine::EngineTest {
     StepUntilTold();
     EXPECT_TRUE(came) << "no answer to " << request.id;
     return got;
+  }
+
+  /// Logs a guest in with a role that is named as his device is. Returns its uid.
+  std::string LogInNewRole(const std::string& device, const std::string& zone = "s3") {
+    AppData& app = AppData::Get();
+    app.uid = "";
+    Reqnotuserlogin_Pb guest;
+    guest.set_mac(device);
+    guest.set_sid(zone);
+    app.sess_id = Ask(Msg::Reqnotuserlogin_Pb, guest).sess_id();
+    Reqactivation_Pb role;
+    role.set_name(device);
+    role.set_country(2);
+    Ask(Msg::Reqactivation_Pb, role);
+    const auto login = Ask(Msg::Reqlogin_Pb, Reqlogin_Pb());
+    app.verfy = login.verfiy();
+    return app.uid = login.uid();
   }
 
   /// Frames until all that was asked is answered. The clock stands still meanwhile.

@@ -3,6 +3,7 @@
 #include "net/messages/Player.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/Handlers.h"
+#include "world/rules/Calendar.h"
 
 // The goods of "shop_prop": how many one may buy, and buying them.
 namespace game::world {
@@ -14,18 +15,13 @@ constexpr const char* kGoods = "DB/shop_prop";
 constexpr int kUnlimited = 1, kDaily = 2;  // sell_type
 constexpr ItemType kCurrencies[] = {{}, ItemType::Coin, ItemType::Gold, ItemType::Friendship};
 
-int DayOf(int seconds) {
-  constexpr int kZone = 8 * 3600, kDay = 24 * 3600;
-  return (seconds + kZone) / kDay;
-}
-
 /// What the player has bought of something so far, or today.
 Shopitem& BoughtOf(const Row& goods, Visit& visit) {
   const int id = goods.Int("id");
   auto& shop = visit.role.game.Change(Msg::Requpshopitem_Pb);
   for (Shopitem& item : *shop.mutable_shopitem()) {
     if (item.s_id() != id) continue;
-    const bool isOver = DayOf(item.buy_time()) < DayOf(visit.realm.clock.Seconds());
+    const bool isOver = DayOf(item.buy_time()) < DayOf(visit.Now());
     if (goods.Int("sell_type") == kDaily && isOver) item.set_num(0);
     return item;
   }
@@ -51,9 +47,9 @@ int LimitOf(const Row& goods, int vipLevel) {
   return limit;
 }
 
-ItemData PriceOf(const Row& goods, int count) {
+ItemData PriceOf(const Row& goods) {
   const int currency = std::clamp(goods.Int("money_type"), 1, 3);
-  return {kCurrencies[currency], 0, goods.Int("price") * count};
+  return {kCurrencies[currency], 0, goods.Int("price")};
 }
 
 void TellCounts(const Reqshoppropinfo_Pb& asked, Visit& visit) {
@@ -74,13 +70,12 @@ void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
   if (!IsFor(visit.Main().vip_lv(), *goods)) return visit.Refuse(TooLowVip);
   Shopitem& bought = BoughtOf(*goods, visit);
   const bool isLimited = goods->Int("sell_type") != kUnlimited;
-  if (isLimited && bought.num() + asked.num() > LimitOf(*goods, visit.Main().vip_lv())) {
+  if (isLimited && asked.num() > LimitOf(*goods, visit.Main().vip_lv()) - bought.num()) {
     return visit.Refuse(SoldOut);
   }
-  const ItemData price = PriceOf(*goods, asked.num());
-  if (!visit.Take({price})) return visit.Refuse(TooLittleGold);
+  if (!visit.Pay(Times({PriceOf(*goods)}, asked.num()))) return;
   bought.set_num(bought.num() + asked.num());
-  bought.set_buy_time(visit.realm.clock.Seconds());
+  bought.set_buy_time(visit.Now());
   visit.Give({goods->Int("item_type"), goods->Int("item_id"), asked.num()});
 }
 

@@ -11,27 +11,9 @@ namespace {
 
 using namespace ProtocolBuf;
 
-std::string TableOf(const Storageitem& record) {
-  if (record.item_type() == int(ItemType::Stone)) return "DB/general_stone";
-  if (record.item_type() != int(ItemType::CardNewEquip)) return "DB/prop_list";
-  return "DB/new_equip_list_" + std::to_string(record.item_id()).substr(0, 1);
-}
-
 std::optional<Row> RowOf(const Storageitem& record, Visit& visit) {
   if (record.id() == 0) return {};
-  return visit.realm.rows.Find(TableOf(record), record.item_id());
-}
-
-Items Times(Items items, int count) {
-  for (ItemData& item : items) item.num *= count;
-  return items;
-}
-
-/// Tells the client of something won, in one of the records that answers have for it.
-void Write(const ItemData& item, auto& record) {
-  record.set_type(int(item.type));
-  record.set_id(item.id);
-  record.set_num(item.num);
+  return visit.realm.rows.Item(ItemType(record.item_type()), record.item_id());
 }
 
 void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
@@ -50,14 +32,13 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   const Storageitem record = visit.Record(asked.id());
   const auto row = RowOf(record, visit);
   if (!row || asked.num() < 1 || record.item_num() < asked.num()) return visit.Refuse(TooFewItems);
-  if (!visit.Take(Times(ParseItems(row->Text("need")), asked.num()))) {
-    return visit.Refuse(TooFewItems);
-  }
+  if (visit.Level() < row->Int("need_lv")) return visit.Refuse(TooLowLevel);
+  if (!visit.Pay(Times(row->ItemsIn("need"), asked.num()))) return;
   visit.TakeFromRecord(asked.id(), asked.num());
   Resstorageuse_Pb answer;
   for (const ItemData& item : Times(ParseItems(row->Text("effect")), asked.num())) {
     visit.Give(item);
-    Write(item, *answer.add_storageget());
+    WriteItem(item, *answer.add_storageget());
   }
   visit.Answer(Msg::Resstorageuse_Pb, answer);
 }
@@ -82,7 +63,7 @@ void TakeApart(const Reqbatchsellitem_Pb& asked, Visit& visit) {
     if (!row || !visit.TakeFromRecord(id, 1)) continue;
     for (const ItemData& item : ParseItems(row->Text("decompose"))) {
       visit.Give(item);
-      Write(item, *answer.mutable_getitems_pb()->add_iteminfo());
+      WriteItem(item, *answer.mutable_getitems_pb()->add_iteminfo());
     }
   }
   visit.Answer(Msg::Resbatchsellitem_Pb, answer);
@@ -95,10 +76,8 @@ void ComposeSkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
   if (effect.Int(0) == 0 || !visit.TakeFromRecord(asked.id(), effect.Int(1))) {
     return visit.Refuse(TooFewItems);
   }
-  Resupshape_Pb news;
-  news.set_is_new(0);
-  news.add_new_shape(effect.Int(0));
-  visit.Tell(Msg::Resupshape_Pb, news);
+  if (visit.Has({ItemType::Skin, effect.Int(0), 1})) return visit.Refuse(HadAlready);
+  visit.Give({ItemType::Skin, effect.Int(0), 1});
 }
 
 }  // namespace

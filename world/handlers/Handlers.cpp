@@ -59,17 +59,24 @@ void Handlers::Add(int id, const Message* body, Handle handle) {
   if (!row || row->reqId != id || !row->RequestMatching(body)) {
     throw std::logic_error(engine::Format("request {0} has no such body", id));
   }
+  if (handlers.contains(id)) handledTwice.push_back(id);
   handlers[id] = std::move(handle);
 }
 
 void Handlers::Run(int id, const Message* body, Visit& visit) const {
-  const auto found = handlers.find(id);
-  if (found != handlers.end()) found->second(body, visit);
+  const auto [share, sharesEnd] = shares.equal_range(id);
+  const bool isTaken =
+      std::any_of(share, sharesEnd, [&](const auto& one) { return one.second(body, visit); });
+  if (!isTaken && handlers.contains(id)) handlers.at(id)(body, visit);
+  for (auto [at, end] = followers.equal_range(id); at != end && !visit.refused; ++at) {
+    at->second(body, visit);
+  }
 }
 
 std::vector<int> Handlers::Ids() const {
   std::vector<int> ids;
   for (const auto& [id, handle] : handlers) ids.push_back(id);
+  for (const auto& [id, share] : shares) ids.push_back(id);
   return ids;
 }
 

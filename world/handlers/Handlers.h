@@ -11,7 +11,7 @@ namespace game::world {
 ///     handlers.On(Msg::Requseexchange, [](const Reqonlyuid_Pb& asked, Visit& visit) { ... });
 class Handlers {
  public:
-  explicit Handlers(const ProtocolInfoList& protocol) : protocol(protocol) {}
+  Handlers(const ProtocolInfoList& protocol, Hooks& hooks) : protocol(protocol), hooks(hooks) {}
 
   template <class Server, std::derived_from<Message> Body, class... Replies>
   void On(RequestId<Server, Body, Replies...> request,
@@ -27,15 +27,67 @@ class Handlers {
         [handle = std::move(handle)](const Message*, Visit& visit) { handle(visit); });
   }
 
+  /// A feature's share of a request that several features answer, as all shops buy with one. It is
+  /// asked before the request's plain handler.
+  template <class Server, class Body, class... Replies>
+  void OnSome(RequestId<Server, Body, Replies...> request,
+              std::type_identity_t<std::function<bool(const Body&)>> isMine,
+              std::type_identity_t<std::function<void(const Body&, Visit&)>> handle) {
+    shares.emplace(request, [=](const Message* body, Visit& visit) {
+      const auto& asked = static_cast<const Body&>(*body);
+      return isMine(asked) && (handle(asked, visit), true);
+    });
+  }
+
+  /// Runs after a request of any feature that was not refused: errands and achievements count so.
+  template <class Server, class Body, class... Replies>
+  void After(RequestId<Server, Body, Replies...> request, Hooks::Step step) {
+    followers.emplace(request, [=](const Message*, Visit& visit) { step(visit); });
+  }
+  template <class Server, std::derived_from<Message> Body, class... Replies>
+  void After(RequestId<Server, Body, Replies...> request,
+             std::type_identity_t<std::function<void(const Body&, Visit&)>> step) {
+    followers.emplace(request, [=](const Message* body, Visit& visit) {
+      step(static_cast<const Body&>(*body), visit);
+    });
+  }
+
+  // --- What happens without a request
+
+  /// A role has been made; `visit.role.IsVeteran()` and `IsNewcomer()` tell his start.
+  void OnStart(Hooks::Step step) { hooks.starts.push_back(std::move(step)); }
+  /// He has logged in. The renewal of the login at midnight does not count.
+  void OnLogin(Hooks::Step step) { hooks.logins.push_back(std::move(step)); }
+  /// His day has turned: once, however many days have passed. `role.today` is empty by then.
+  void OnNewDay(Hooks::Step step) { hooks.days.push_back(std::move(step)); }
+  /// About once a second for each role that has logged in. Clocks jump: ask `visit.Now()`.
+  void OnBeat(Hooks::Step step) { hooks.beats.push_back(std::move(step)); }
+  /// He has been given an item or, with a negative count, has paid it.
+  void OnGain(Hooks::Gain gain) { hooks.gains.push_back(std::move(gain)); }
+
+  // --- What makes him stronger
+
+  /// Adds a feature's part to each card: attributes to its `record`, and what they are worth to its
+  /// power. Life is `max_red`.
+  void AddBonus(Hooks::Bonus bonus) { hooks.bonuses.push_back(std::move(bonus)); }
+  /// Adds to his side of each fight, as a goddess does.
+  void AddSideBonus(Hooks::SideBonus bonus) { hooks.sideBonuses.push_back(std::move(bonus)); }
+
+  // --- For the server
+
   void Run(int id, const Message* body, Visit& visit) const;
   std::vector<int> Ids() const;
+  std::vector<int> handledTwice;  // a mistake: only the last handler runs
 
  private:
   using Handle = std::function<void(const Message*, Visit&)>;
   void Add(int id, const Message* body, Handle handle);
 
   const ProtocolInfoList& protocol;
+  Hooks& hooks;
   std::map<int, Handle> handlers;
+  std::multimap<int, std::function<bool(const Message*, Visit&)>> shares;
+  std::multimap<int, Handle> followers;
 };
 
 /// One line a feature: its file in this folder.

@@ -3,6 +3,8 @@
 #include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
+#include "world/rules/Life.h"
+#include "world/rules/Strength.h"
 
 // The road in: a session in a zone, the roles there, a new role, the login of one.
 namespace game::world {
@@ -16,12 +18,14 @@ constexpr std::string_view kTakenNames[] = {"刘备", "曹操", "孙权", "关�
 
 // What the answer to a login says.
 constexpr int kLoggedIn = 1, kNoRole = -2;
+constexpr const char* kExpired = "登录已过期，请重新登录";
 
 bool IsFree(const std::string& name, Visit& visit) {
   const size_t length = engine::CharacterCount(name);
   const bool isWord = name.find_first_of(" |^\r\n\t") == name.npos;
-  return length > 0 && length <= kLongestName && isWord && !visit.realm.roles.Named(name) &&
-         !std::ranges::count(kTakenNames, name);
+  return length > 0 && length <= kLongestName && isWord &&
+         !visit.realm.roles.Named(name, visit.realm.accounts.Of(visit.session).zone) &&
+         !visit.realm.cast.Named(name) && !std::ranges::count(kTakenNames, name);
 }
 
 void AnswerSession(Visit& visit, ReplyId<GameServer, Respassportlogin_Pb> reply,
@@ -35,6 +39,7 @@ void AnswerSession(Visit& visit, ReplyId<GameServer, Respassportlogin_Pb> reply,
 
 /// A guest becomes the owner of an account, and his roles with him.
 void BindGuest(const Reqpassportregister_Pb& asked, Visit& visit) {
+  if (!visit.role.isPresent) return AnswerSession(visit, Msg::Respassportregister_Pb, {}, kExpired);
   Accounts& accounts = visit.realm.accounts;
   const auto account = asked.is_new() == 1 ? accounts.Register(asked.act(), asked.pwd())
                                            : accounts.LogIn(asked.act(), asked.pwd());
@@ -43,16 +48,26 @@ void BindGuest(const Reqpassportregister_Pb& asked, Visit& visit) {
                          asked.is_new() == 1 ? "账号已被使用" : "账号或密码错误");
   }
   visit.realm.roles.Move(visit.role.account, account.id);
-  AnswerSession(visit, Msg::Respassportregister_Pb,
-                accounts.Enter(account.id, account.token, visit.role.zone), "");
+  const auto session = accounts.Enter(account.id, account.token, visit.role.zone);
+  accounts.SetRole(*session, visit.role.uid);
+  AnswerSession(visit, Msg::Respassportregister_Pb, session, "");
 }
 
-void ListRoles(const Reqperson_Pb& asked, Visit& visit) {
+/// The roles of the session's account in its zone, whatever account the request names.
+std::vector<Role*> RolesOfSession(Visit& visit) {
+  Realm& realm = visit.realm;
+  const Accounts::Session session = realm.accounts.Of(visit.session);
+  if (session.zone.empty()) return {};
+  const std::vector<Role*> roles = realm.roles.In(session.zone, session.account);
+  if (!roles.empty() || !IsReadyMade(StartOf(session.zone, realm), realm)) return roles;
+  return {&BeginRole(realm, session)};
+}
+
+void ListRoles(const Reqperson_Pb&, Visit& visit) {
   Resperson_Pb answer;
   answer.set_ret(1);
-  const std::string zone = visit.realm.accounts.Of(visit.session).zone;
-  for (const Role* role : visit.realm.roles.In(zone, asked.account())) {
-    const auto main = role->game.Read(Msg::Requsermain_Pb);
+  for (const Role* role : RolesOfSession(visit)) {
+    const auto& main = role->game.Read(Msg::Requsermain_Pb);
     Person& person = *answer.add_person();
     person.set_uid(role->uid);
     person.set_name(main.name());
@@ -61,35 +76,43 @@ void ListRoles(const Reqperson_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resperson_Pb, answer);
 }
 
+void Welcome(Visit& visit) {
+  visit.role.isPresent = true;
+  CatchUp(visit);
+  visit.ChangeMain().set_login_count(visit.Main().login_count() + 1);
+  RetellCards(visit);       // the tables may have changed
+  visit.role.news.clear();  // the client loads everything anew
+  for (const auto& step : visit.realm.hooks.logins) step(visit);
+}
+
+/// Returns null if the session has no such role.
+Role* EnterRole(const std::string& uid, Visit& visit) {
+  if (visit.role.isPresent && visit.role.uid == uid) return &visit.role;  // renewed at midnight
+  for (Role* role : RolesOfSession(visit)) {
+    if (!uid.empty() && role->uid != uid) continue;
+    visit.realm.accounts.SetRole(visit.session, role->uid);
+    Visiting(visit.realm, *role, Welcome);
+    return role;
+  }
+  return nullptr;
+}
+
 void LogIn(const Reqlogin_Pb& asked, Visit& visit) {
-  const std::string zone = visit.realm.accounts.Of(visit.session).zone;
-  auto roles = visit.realm.roles.In(zone, asked.account());
-  if (!asked.use_id().empty()) {
-    std::erase_if(roles, [&](const Role* role) { return role->uid != asked.use_id(); });
-  }
+  Role* role = EnterRole(asked.use_id(), visit);
   Reslogin_Pb answer;
-  answer.set_ret(roles.empty() ? kNoRole : kLoggedIn);
-  answer.set_uid(roles.empty() ? "" : roles.front()->uid);
+  answer.set_ret(role ? kLoggedIn : kNoRole);
+  answer.set_uid(role ? role->uid : "");
   answer.set_verfiy(visit.session);
-  answer.set_server_time(visit.realm.clock.Seconds());
-  if (!roles.empty()) {
-    auto& main = roles.front()->game.Change(Msg::Requsermain_Pb);
-    main.set_login_count(main.login_count() + 1);
-    visit.realm.roles.Save(*roles.front());
-  }
+  answer.set_server_time(role ? Visit(visit.realm, *role).Now() : visit.Now());
   visit.Answer(Msg::Reslogin_Pb, answer);
 }
 
 void CreateRole(const Reqactivation_Pb& asked, Visit& visit) {
+  const Accounts::Session session = visit.realm.accounts.Of(visit.session);
+  if (session.zone.empty()) return visit.Refuse(LoginExpired);
   const bool isCountry = asked.country() >= 1 && asked.country() <= 3;
-  if (!isCountry || !IsFree(asked.name(), visit)) return visit.Refuse();
-  const std::string zone = visit.realm.accounts.Of(visit.session).zone;
-  Role& role = visit.realm.roles.Create(asked.mac(), zone);
-  auto& main = role.game.Change(Msg::Requsermain_Pb);
-  main.set_name(asked.name());
-  main.set_country(asked.country());
-  main.set_register_time(visit.realm.clock.Seconds());
-  visit.realm.roles.Save(role);
+  if (!isCountry || !IsFree(asked.name(), visit)) return visit.Refuse(NoReport);
+  BeginRole(visit.realm, session, asked.name(), asked.country());
 }
 
 }  // namespace
@@ -97,26 +120,24 @@ void CreateRole(const Reqactivation_Pb& asked, Visit& visit) {
 void AddLogin(Handlers& handlers) {
   handlers.On(Msg::Reqpassportlogin, [](const Reqpassportlogin_Pb& asked, Visit& visit) {
     const auto session = visit.realm.accounts.Enter(asked.act(), asked.pwd(), asked.sid());
-    AnswerSession(visit, Msg::Respassportlogin, session, "登录已过期，请重新登录");
+    AnswerSession(visit, Msg::Respassportlogin, session, kExpired);
   });
   handlers.On(Msg::Reqnotuserlogin_Pb, [](const Reqnotuserlogin_Pb& asked, Visit& visit) {
     AnswerSession(visit, Msg::Resnotuserlogin_Pb,
-                  visit.realm.accounts.EnterAsGuest(asked.mac(), asked.sid()), "");
+                  visit.realm.accounts.EnterAsGuest(asked.mac(), asked.sid()), kExpired);
   });
   handlers.On(Msg::Reqpassportregister_Pb, BindGuest);
   handlers.On(Msg::Reqperson_Pb, ListRoles);
   handlers.On(Msg::Reqlogin_Pb, LogIn);
   handlers.On(Msg::Reqactivation_Pb, CreateRole);
   handlers.On(Msg::Reqcheckname_Pb, [](const Reqcheckname_Pb& asked, Visit& visit) {
-    if (!IsFree(asked.name(), visit)) visit.Refuse();
+    if (!IsFree(asked.name(), visit)) visit.Refuse(NoReport);
   });
   handlers.On(Msg::Req_rename_Pb, [](const Reqcheckname_Pb& asked, Visit& visit) {
     if (!IsFree(asked.name(), visit)) return visit.Refuse(NameIsTaken);
     auto& main = visit.ChangeMain();
     const int price = visit.realm.rows.Setting("change_name_need_gold");
-    if (main.change_name() < 1 && !visit.Take({{ItemType::Gold, 0, price}})) {
-      return visit.Refuse(TooLittleGold);
-    }
+    if (main.change_name() < 1 && !visit.Pay({{ItemType::Gold, 0, price}})) return;
     main.set_change_name(std::max(0, main.change_name() - 1));
     main.set_name(asked.name());
   });

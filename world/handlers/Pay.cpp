@@ -7,6 +7,7 @@
 #include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
 #include "world/handlers/Handlers.h"
+#include "world/rules/Life.h"
 
 // Orders and what they bring.
 namespace game::world {
@@ -15,35 +16,17 @@ namespace {
 using namespace ProtocolBuf;
 using engine::Format;
 
-constexpr int kDay = 24 * 3600;
 // How much VIP experience the price of one brings.
 constexpr int kVipExperience = 10;
 
 void Order(const Reqgetorder_Pb& asked, Visit& visit) {
   auto& orders = visit.realm.orders;
-  const std::string id = Format("{0}-{1}-{2}", visit.role.uid, asked.id(), orders.size() + 1);
+  const std::string id =
+      Format("{0}-{1}-{2}", visit.role.uid, asked.id(), ++visit.role.notes.Number("pay/orders"));
   orders[id] = {visit.role.uid, asked.id()};
   Resgetpayorder_Pb answer;
   answer.set_order_id(id);
   visit.Answer(Msg::Resgetpayorder_Pb, answer);
-}
-
-/// A card that gives privileges for 7 or 30 days, or for good.
-void GivePrivilege(const ItemData& card, Visit& visit) {
-  auto& until = visit.role.game.Change(Msg::Requserprivilege_Pb);
-  const int now = visit.realm.clock.Seconds();
-  if (card.id == 7) until.set_p_7_time(std::max(now, until.p_7_time()) + 7 * kDay);
-  if (card.id == 30) until.set_p_30_time(std::max(now, until.p_30_time()) + 30 * kDay);
-  if (card.id == 999) until.set_p_999_time(now);
-}
-
-void RaiseVip(int experience, Visit& visit) {
-  auto& main = visit.ChangeMain();
-  main.set_vip_exp(main.vip_exp() + experience);
-  while (const auto next = visit.realm.rows.Find("DB/vip_info", main.vip_lv() + 1, "lv")) {
-    if (main.vip_exp() < next->Int("need_money")) break;
-    main.set_vip_lv(main.vip_lv() + 1);
-  }
 }
 
 /// Whether the item is bought for the first time, which is remembered.
@@ -64,18 +47,19 @@ void PayOrder(Realm& realm, const std::string& id) {
   const int payItem = order.mapped().payItem;
   const auto row = realm.rows.Find("DB/pay_prop", payItem);
   if (!row) return engine::Log::Error(Format("there is no pay item {0}", payItem));
+  Role* role = realm.roles.Find(order.mapped().uid);
+  if (!role) return engine::Log::Warn("nobody was logged in who ordered " + id);
 
-  Visit visit(realm, realm.roles.Of(order.mapped().uid));
-  for (const ItemData& item : ParseItems(row->Text("get_item"))) {
-    item.type == ItemType::VipTime ? GivePrivilege(item, visit) : visit.Give(item);
-  }
-  if (IsFirstTime(payItem, visit)) visit.Give(ParseItems(row->Text("first_send")));
-  RaiseVip(int(engine::ToFloat(row->Text("price")) * kVipExperience), visit);
-  Rescommon_Pb arrived;
-  arrived.set_is_ok(1);
-  visit.Tell(Msg::Resonlyidinttestpay_Pb, arrived);
-  realm.roles.Save(visit.role);
-  realm.chat.Say(Format("202|0|0|uppay|{0}|1|{1}|{2}", visit.role.uid, payItem, id));
+  Visiting(realm, *role, [&](Visit& visit) {
+    CatchUp(visit);
+    visit.Give(row->ItemsIn("get_item"));
+    if (IsFirstTime(payItem, visit)) visit.Give(row->ItemsIn("first_send"));
+    visit.Give({ItemType::VipExp, 0, int(row->Float("price") * kVipExperience)});
+    Rescommon_Pb arrived;
+    arrived.set_is_ok(1);
+    visit.Tell(Msg::Resonlyidinttestpay_Pb, arrived);
+  });
+  realm.chat.Say(Format("202|0|0|uppay|{0}|1|{1}|{2}", role->uid, payItem, id));
 }
 
 void AddPay(Handlers& handlers) {

@@ -4,6 +4,8 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
+#include "world/rules/Calendar.h"
+#include "world/rules/Par.h"
 
 // The player's own page: its numbers, the head, the name, settings, gift codes.
 namespace game::world {
@@ -12,10 +14,6 @@ namespace {
 using namespace ProtocolBuf;
 
 constexpr int kHeadOfGeneral = 1;
-
-/// A general's id and quality out of the id of his card.
-int GeneralOf(int card) { return card / 1000; }
-int QualityOf(int card) { return card % 1000; }
 
 /// Every general that the player owns lends him his head; special heads are those of the file.
 void ListHeads(Visit& visit) {
@@ -40,11 +38,37 @@ void SetHead(const Reqsetuserhead_Pb& asked, Visit& visit) {
   }
 }
 
+/// How far one of the three codes that put a role's clock ahead does so; nothing for other codes.
+std::optional<int> SecondsSkipped(const std::string& code, const Visit& visit) {
+  if (code == "TOMORROW") return kDay;
+  // The country war's week is read on the device's clock.
+  const auto until = [&](Weekday day, int time) {
+    return SecondsUntil(day, time, visit.Now(), visit.realm.clock.DeviceZone());
+  };
+  if (code == "SUPPORT") return until(Monday, kMinute);
+  if (code != "SIGNUP") return {};
+  constexpr Weekday kWarsOf[][2] = {{Monday, Wednesday}, {Wednesday, Friday}, {Monday, Friday}};
+  constexpr int kShortlyBeforeWar = 6 * kHour - 2 * kMinute;
+  const auto [one, other] = kWarsOf[std::clamp(visit.Main().country(), 1, 3) - 1];
+  return std::min(until(one, kShortlyBeforeWar), until(other, kShortlyBeforeWar));
+}
+
+/// The client sets its clock only at a login, so he is sent there.
+void PutClockAhead(int seconds, Visit& visit) {
+  visit.role.notes.Number(kSecondsAhead) += seconds;
+  Resreport_Pb report;
+  report.set_reportmsg(std::to_string(LoginExpired));
+  report.set_serial(0);
+  visit.Tell(Msg::Resreport_Pb, report);
+}
+
 void RedeemCode(const Reqonlyuid_Pb& asked, Visit& visit) {
+  if (const auto seconds = SecondsSkipped(asked.id(), visit)) return PutClockAhead(*seconds, visit);
   const auto facts = engine::Files::Read(visit.realm.files + "/platform.json");
   const auto codes =
       nlohmann::json::parse(facts.value_or("{}")).value("gift_codes", nlohmann::json::object());
   if (!codes.contains(asked.id())) return visit.Refuse(UnknownCode);
+  if (!visit.role.notes.Once("player/code/" + asked.id())) return visit.Refuse(HadAlready);
   visit.Give(ParseItems(codes.at(asked.id()).get<std::string>()));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
+#include "world/players/DataFolder.h"
 
 namespace game::world {
 namespace {
@@ -15,6 +16,8 @@ using namespace engine;
 
 constexpr int kRounds = 20'000;
 constexpr int kHashBytes = 32;
+constexpr char kAccountMark = 'w';
+constexpr size_t kIdLength = 12;
 
 std::string HashOf(const std::string& password, const std::string& salt) {
   std::string hash(kHashBytes, '\0');
@@ -28,14 +31,16 @@ std::string HashOf(const std::string& password, const std::string& salt) {
 
 Accounts::Accounts(std::string path, Secrets& secrets) : file(std::move(path)), secrets(secrets) {
   if (!Files::Exists(file)) return;
-  const auto read = [this] {
+  try {
     const auto all = nlohmann::json::parse(Files::Read(file).value_or(""));
     for (const auto& [name, account] : all.at("accounts").items()) {
       accounts[name] = {account.at("id"), account.at("salt"), account.at("hash")};
     }
     lastZones = all.at("zones");
-  };
-  Guarded(read, [this] { return "the accounts in " + file; });
+  } catch (const std::exception& fault) {
+    accounts.clear();
+    SetAside(file, fault.what());
+  }
 }
 
 void Accounts::Save() const {
@@ -50,7 +55,8 @@ Accounts::Result Accounts::Register(const std::string& name, const std::string& 
   if (name.empty() || name.find('|') != name.npos || password.empty()) return {kNotAllowed};
   if (accounts.contains(name)) return {kNameTaken};
   const std::string salt = secrets.New();
-  const std::string id = "w" + std::to_string(accounts.size() + 1);
+  // By chance and not by count: roles may still belong to an account whose record was lost.
+  const std::string id = kAccountMark + Md5(salt).substr(0, kIdLength);
   accounts[name] = {id, salt, HashOf(password, salt)};
   Save();
   return Admit(id);
@@ -79,7 +85,10 @@ std::optional<std::string> Accounts::Enter(const std::string& id, const std::str
   return Open({id, zone});
 }
 
-std::string Accounts::EnterAsGuest(const std::string& device, const std::string& zone) {
+std::optional<std::string> Accounts::EnterAsGuest(const std::string& device,
+                                                  const std::string& zone) {
+  const auto isNamed = [&](const auto& account) { return account.second.id == device; };
+  if (std::ranges::any_of(accounts, isNamed)) return {};
   return Open({device, zone});
 }
 
@@ -96,6 +105,10 @@ std::string Accounts::Open(Session session) {
 Accounts::Session Accounts::Of(const std::string& session) const {
   const auto found = sessions.find(session);
   return found == sessions.end() ? Session() : found->second;
+}
+
+void Accounts::SetRole(const std::string& session, const std::string& uid) {
+  if (sessions.contains(session)) sessions[session].uid = uid;
 }
 
 std::string Accounts::LastZone(const std::string& account) const {

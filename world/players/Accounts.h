@@ -29,11 +29,15 @@ class Accounts {
   /// The login into a zone: a session, if the token is the one that the account was given.
   std::optional<std::string> Enter(const std::string& id, const std::string& token,
                                    const std::string& zone);
-  std::string EnterAsGuest(const std::string& device, const std::string& zone);
+  /// Returns nothing if the device is named like a registered account.
+  std::optional<std::string> EnterAsGuest(const std::string& device, const std::string& zone);
   struct Session {
     std::string account, zone;
+    std::string uid = {};  // of the role that has logged in with it
   };
+  /// Returns an empty one if there is no such session.
   Session Of(const std::string& session) const;
+  void SetRole(const std::string& session, const std::string& uid);
   /// Where the account was last; "" when nowhere yet.
   std::string LastZone(const std::string& account) const;
 

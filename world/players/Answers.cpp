@@ -38,29 +38,40 @@ int Answers::ReplyTo(int request) const {
   return row ? row->resId : 0;
 }
 
+bool Answers::IsKnown(int key) const {
+  const ProtocolInfo* row = protocol.Find(ReplyTo(key));
+  return row && row->resType;
+}
+
 std::unique_ptr<Message> Answers::Make(int key) const {
   const ProtocolInfo* row = protocol.Find(ReplyTo(key));
   if (row && row->resType) return std::unique_ptr<Message>(row->resType->New());
   throw std::runtime_error(engine::Format("no message is known under {0}", key));
 }
 
-std::unique_ptr<Message> Answers::Parse(int key, const std::string& text,
-                                        const std::string& source) const {
+std::unique_ptr<Message> Answers::Parse(int key, const std::string& text, const std::string& source,
+                                        Fields fields) const {
   auto message = Make(key);
   Mistake mistake;
   TextFormat::Parser parser;
   parser.AllowPartialMessage(true);
+  parser.AllowUnknownField(fields == SkipUnknown);
   parser.RecordErrorsTo(&mistake);
   if (parser.ParseFromString(text, message.get())) return message;
   throw std::runtime_error(source + ", " + mistake.text);
 }
 
-const Message* Answers::Find(int key) {
-  const std::string path = folder + "/" + std::to_string(key) + ".txt";
+const Message* Answers::Find(int key, const std::string& start) {
+  const Message* ofStart = start.empty() ? nullptr : FindIn("starts/" + start, key);
+  return ofStart ? ofStart : FindIn("answers", key);
+}
+
+const Message* Answers::FindIn(const std::string& folder, int key) {
+  const std::string path = root + "/" + folder + "/" + prefix + std::to_string(key) + ".txt";
   std::error_code missing;
   const auto written = std::filesystem::last_write_time(path, missing);
   if (missing) return nullptr;
-  File& file = files[key];
+  File& file = files[path];
   if (!file.message || file.written != written) {
     messages.push_back(Parse(key, engine::Files::Read(path).value_or(""), path));
     file = {written, messages.back().get()};

@@ -62,17 +62,29 @@ void MergeList(Message& list, const Message& changes, const FieldDescriptor& rec
 
 const Message* Kept::Find(int key) const {
   const auto found = own.find(key);
-  return found == own.end() ? answers.Find(key) : found->second.get();
+  return found == own.end() ? answers.Find(key, start) : found->second.get();
 }
 
 Message& Kept::Own(int key) {
-  changed = true;
-  auto& message = own[key];
-  if (!message) {
-    message = answers.Make(key);
-    if (const Message* first = answers.Find(key)) message->CopyFrom(*first);
+  const auto copy = [&] {
+    auto message = answers.Make(key);
+    if (const Message* now = Find(key)) message->CopyFrom(*now);
+    return message;
+  };
+  if (!own.contains(key)) {
+    own.emplace(key, copy());
+    before[key] = nullptr;
+  } else if (!before.contains(key)) {
+    before.emplace(key, copy());
   }
-  return *message;
+  return *own[key];
+}
+
+void Kept::Undo() {
+  for (auto& [key, message] : std::exchange(before, {})) {
+    own.erase(key);
+    if (message) own[key] = std::move(message);
+  }
 }
 
 void Kept::Learn(int id, const Message& news) {

@@ -10,7 +10,7 @@ namespace game::world {
 /// are still those of the files.
 class Kept {
  public:
-  explicit Kept(Answers& answers) : answers(answers) {}
+  Kept(Answers& answers, std::string start) : answers(answers), start(std::move(start)) {}
 
   /// What the server would answer now; none when it has no answer at all.
   const Message* Find(int key) const;
@@ -42,14 +42,19 @@ class Kept {
   /// whole states replace the old ones.
   void Learn(int id, const Message& news);
 
-  bool TakeChanged() { return std::exchange(changed, false); }
+  /// Whether anything was handed out for writing since the last `Commit`, which `Undo` returns to.
+  bool HasChanged() const { return !before.empty(); }
+  void Commit() { before.clear(); }
+  void Undo();
+
   const std::map<int, std::unique_ptr<Message>>& All() const { return own; }
   void Put(int key, std::unique_ptr<Message> message) { own[key] = std::move(message); }
 
  private:
   Answers& answers;
+  const std::string start;
   std::map<int, std::unique_ptr<Message>> own;
-  bool changed = false;
+  std::map<int, std::unique_ptr<Message>> before;  // null for what was not his own yet
 };
 
 /// Copies what both messages know under the same name.

@@ -5,22 +5,34 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
 #include "net/messages/Player.pb.h"
+#include "net/messages/Rewards.pb.h"
+#include "world/players/DataFolder.h"
 
 namespace game::world {
 namespace {
 
 using namespace engine;
-using ProtocolBuf::Resusermain_Pb;
 
-constexpr int kFirstUid = 10001;
 // Begins each message in a file, followed by the server and the message's number.
 constexpr std::string_view kMark = "== ";
+// The last line of a file, by which a whole one is told from one that was cut off.
+constexpr std::string_view kLastLine = "== end";
 
 void Print(std::ostream& out, const char* server, const Kept& kept) {
   for (const auto& [key, message] : kept.All()) {
     out << kMark << server << ' ' << key << '\n' << ToText(*message);
   }
+}
+
+nlohmann::json ToJson(const Notes& notes) {
+  return {{"numbers", notes.numbers}, {"texts", notes.texts}};
+}
+
+Notes NotesIn(const nlohmann::json& about, const char* name) {
+  if (!about.contains(name)) return {};
+  return {about[name].at("numbers"), about[name].at("texts")};
 }
 
 // Messages that say something of the player himself, under the names of his own page.
@@ -35,86 +47,120 @@ std::string NameOf(const Role& role) { return role.game.Read(Msg::Requsermain_Pb
 void Role::Tell(int id, const Message& message) {
   game.Learn(id, message);
   if (std::ranges::count(kAboutPlayer, id)) {
-    CopyShared(message, game.Own(Msg::Requsermain_Pb));
-    CopyShared(message, game.Own(Msg::Requserprivilege_Pb));  // until when his privileges last
+    CopyShared(message, game.Change(Msg::Requsermain_Pb));
+    CopyShared(message, game.Change(Msg::Requserprivilege_Pb));
   }
   news.emplace_back(id, message.SerializePartialAsString());
 }
 
-Roles::Roles(std::string folder, Answers& game, Answers& war)
-    : folder(std::move(folder)), game(game), war(war) {
-  for (const std::string& file : Files::List(this->folder, ".txt")) {
-    Guarded(
-        [&] {
-          auto role = Load(file);
-          roles[role->uid] = std::move(role);
-        },
-        [&] { return "the player in " + file; });
+bool Role::HasChanged() const {
+  return game.HasChanged() || war.HasChanged() || notes.Tidied() != notesBefore ||
+         today.Tidied() != todayBefore;
+}
+
+void Role::Commit() {
+  isUnsaved |= HasChanged();
+  game.Commit();
+  war.Commit();
+  notesBefore = notes.Tidied();
+  todayBefore = today.Tidied();
+  newsBefore = news;
+}
+
+void Role::Undo() {
+  game.Undo();
+  war.Undo();
+  notes = notesBefore;
+  today = todayBefore;
+  news = newsBefore;
+}
+
+Roles::Roles(std::string path, Answers& game, Answers& war)
+    : folder(std::move(path)), game(game), war(war) {
+  for (const std::string& file : Files::List(folder)) {
+    const std::string name = std::filesystem::path(file).filename();
+    lastUid = std::max(lastUid, ToInt(name.substr(0, name.find('.'))));
+    if (!file.ends_with(".txt")) continue;
+    try {
+      auto role = Load(file);
+      roles[role->uid] = std::move(role);
+    } catch (const std::exception& fault) {
+      SetAside(file, fault.what());
+    }
   }
 }
 
-std::unique_ptr<Role> Roles::Make(const std::string& uid) const {
-  auto role = std::make_unique<Role>(Role{uid, "", "", Kept(game), Kept(war)});
-  role->game.Change(Msg::Requsermain_Pb).set_uid(uid);
-  return role;
-}
-
-/// A line about whose the role is, then messages as the answers are written.
+/// A line about whose the role is, with his notes; then messages as the answers are written.
 std::unique_ptr<Role> Roles::Load(const std::string& file) const {
   std::istringstream text(Files::Read(file).value_or(""));
   std::string line, server, message;
   std::getline(text, line);
   const auto about = nlohmann::json::parse(line);
-  auto role = std::make_unique<Role>(Role{std::filesystem::path(file).stem(), about.at("account"),
-                                          about.at("zone"), Kept(game), Kept(war)});
+  auto role = std::make_unique<Role>(std::filesystem::path(file).stem(), about.value("start", ""),
+                                     game, war);
+  role->account = about.at("account");
+  role->zone = about.at("zone");
+  role->notes = NotesIn(about, "notes");
+  role->today = NotesIn(about, "today");
   int key = 0;
   const auto put = [&] {
-    if (key == 0) return;
-    const bool isWar = server == "war";
-    const std::string source = Format("{0}, {1} {2}", file, server, key);
-    (isWar ? role->war : role->game).Put(key, (isWar ? war : game).Parse(key, message, source));
-    message.clear();
+    const Answers& answers = server == "war" ? war : game;
+    if (key == 0 || !answers.IsKnown(key)) return;
+    auto kept = answers.Parse(key, message, Format("{0} {1}", server, key), Answers::SkipUnknown);
+    (server == "war" ? role->war : role->game).Put(key, std::move(kept));
   };
+  bool isWhole = !about.contains("start");  // the first saves had no last line
   while (std::getline(text, line)) {
-    if (line.starts_with(kMark)) {
+    if (line == kLastLine) {
+      isWhole = true;
+    } else if (line.starts_with(kMark)) {
       put();
+      message.clear();
       std::istringstream(line.substr(kMark.size())) >> server >> key;
     } else {
       message += line + '\n';
     }
   }
+  if (!isWhole) throw std::runtime_error("its end is missing");
   put();
+  role->Commit();
+  role->isUnsaved = false;
   return role;
 }
 
 void Roles::Save(Role& role) {
-  const bool inGame = role.game.TakeChanged(), inWar = role.war.TakeChanged();
-  if ((inGame || inWar) && roles.contains(role.uid)) Write(role);
+  role.Commit();
+  if (role.isUnsaved && &role != &stranger) role.isUnsaved = !Write(role);
 }
 
-void Roles::Write(const Role& role) const {
+bool Roles::Write(const Role& role) const {
+  const nlohmann::json about{{"account", role.account},
+                             {"zone", role.zone},
+                             {"start", role.start},
+                             {"notes", ToJson(role.notes.Tidied())},
+                             {"today", ToJson(role.today.Tidied())}};
   std::ostringstream text;
-  text << nlohmann::json{{"account", role.account}, {"zone", role.zone}}.dump() << '\n';
+  text << about.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
   Print(text, "game", role.game);
   Print(text, "war", role.war);
-  if (!Files::Write(FileOf(role), text.str())) Log::Error("player " + role.uid + " is not kept");
+  text << kLastLine << '\n';
+  if (Files::Write(folder + "/" + role.uid + ".txt", text.str())) return true;
+  Log::Error("player " + role.uid + " is not kept");
+  return false;
 }
 
-Role& Roles::Of(const std::string& uid) {
+Role* Roles::Find(const std::string& uid) {
   const auto known = roles.find(uid);
-  if (known != roles.end()) return *known->second;
-  auto& stranger = strangers[uid];
-  if (!stranger) stranger = Make(uid);
-  return *stranger;
+  return known == roles.end() ? nullptr : known->second.get();
 }
 
-Role& Roles::Create(const std::string& account, const std::string& zone) {
-  int uid = kFirstUid;
-  while (roles.contains(std::to_string(uid))) ++uid;
-  auto& role = roles[std::to_string(uid)] = Make(std::to_string(uid));
-  role->account = account;
-  role->zone = zone;
-  return *role;
+Role& Roles::Create(const std::string& account, const std::string& zone, const std::string& start) {
+  const std::string uid = std::to_string(++lastUid);
+  Role& role = *(roles[uid] = std::make_unique<Role>(uid, start, game, war));
+  role.account = account;
+  role.zone = zone;
+  role.game.Change(Msg::Requsermain_Pb).set_uid(uid);
+  return role;
 }
 
 std::vector<Role*> Roles::All() {
@@ -133,14 +179,16 @@ void Roles::Move(const std::string& from, const std::string& to) {
   for (const auto& [uid, role] : roles) {
     if (role->account != from) continue;
     role->account = to;
-    Write(*role);
+    role->isUnsaved = true;
+    Save(*role);
   }
 }
 
-Role* Roles::Named(const std::string& name) {
-  const auto all = All();
-  const auto found = std::ranges::find(all, name, [](Role* role) { return NameOf(*role); });
-  return found == all.end() ? nullptr : *found;
+Role* Roles::Named(const std::string& name, const std::string& zone) {
+  for (Role* role : All()) {
+    if (role->zone == zone && NameOf(*role) == name) return role;
+  }
+  return nullptr;
 }
 
 }  // namespace game::world

@@ -2,48 +2,79 @@
 #include <string>
 
 #include "world/players/Kept.h"
+#include "world/players/Notes.h"
 
 namespace game::world {
 
+/// The starts: the folders of world/starts/. A role without one begins with the plain answers.
+inline constexpr const char *kNewcomer = "newcomer", *kVeteran = "veteran";
+
 /// One player in one zone, as the servers know him.
-struct Role {
-  std::string uid, account, zone;
+class Role {
+ public:
+  Role(std::string uid, std::string start, Answers& game, Answers& war)
+      : uid(std::move(uid)), start(start), game(game, start), war(war, start) {}
+
+  const std::string uid, start;
+  std::string account, zone;
   Kept game, war;
+  Notes notes;
+  Notes today;             // emptied when the day turns
+  bool isPresent = false;  // has logged in since the world started
   /// What the game server tells him with its next reply, whatever he asks.
-  std::vector<std::pair<int, std::string>> news = {};
+  std::vector<std::pair<int, std::string>> news;
+
+  bool IsNewcomer() const { return start == kNewcomer; }
+  bool IsVeteran() const { return start == kVeteran; }
 
   /// Tells the player something; from then on the server knows it too.
   void Tell(int id, const Message& message);
+
+  // --- For the server: a request changes all that it has to, or nothing
+
+  bool HasChanged() const;
+  /// What has changed since the last `Commit` stays.
+  void Commit();
+  /// Takes back what has changed since the last `Commit`, with the news of it.
+  void Undo();
+  bool isUnsaved = false;
+
+ private:
+  Notes notesBefore, todayBefore;
+  std::vector<std::pair<int, std::string>> newsBefore;
 };
 
-/// All players, kept in a file each: a second start of the world finds them as they were.
+/// All players, kept in a file each: a second start of the world finds them as they were. A file
+/// that cannot be read is set aside, and its uid is never dealt out again.
 class Roles {
  public:
   Roles(std::string folder, Answers& game, Answers& war);
 
-  /// Whoever asks without having logged in is a newcomer who is not kept.
-  Role& Of(const std::string& uid);
-  Role& Create(const std::string& account, const std::string& zone);
+  /// Returns null if there is no such role.
+  Role* Find(const std::string& uid);
+  /// Whoever asks before he has logged in. He is not kept.
+  Role& Stranger() { return stranger; }
+  Role& Create(const std::string& account, const std::string& zone, const std::string& start);
   std::vector<Role*> In(const std::string& zone, const std::string& account);
-  /// The role with a name, or none.
-  Role* Named(const std::string& name);
+  /// Returns null if no role in the zone has the name.
+  Role* Named(const std::string& name, const std::string& zone);
   std::vector<Role*> All();
 
   /// Gives the roles of one account to another.
   void Move(const std::string& from, const std::string& to);
 
-  /// Writes a role down if it has changed.
+  /// Commits what has changed, and writes the role's file whole or not at all.
   void Save(Role& role);
 
  private:
   std::unique_ptr<Role> Load(const std::string& file) const;
-  std::unique_ptr<Role> Make(const std::string& uid) const;
-  void Write(const Role& role) const;
-  std::string FileOf(const Role& role) const { return folder + "/" + role.uid + ".txt"; }
+  [[nodiscard]] bool Write(const Role& role) const;
 
   const std::string folder;
   Answers &game, &war;
-  std::map<std::string, std::unique_ptr<Role>> roles, strangers;
+  std::map<std::string, std::unique_ptr<Role>> roles;
+  Role stranger{"", "", game, war};
+  int lastUid = 10000;
 };
 
 }  // namespace game::world

@@ -2,6 +2,8 @@
 #include <atomic>
 #include <chrono>
 
+#include "engine/base/Clock.h"
+
 namespace game::world {
 
 /// The time by which the servers live: the machine's, or that of the client whose clock they
@@ -15,10 +17,16 @@ class WorldClock {
     return std::chrono::duration<double>(now).count();
   }
   int Seconds() const { return int(Now()); }
-  void Set(double unixSeconds) { time = unixSeconds; }
+  /// How far the player's device is east of UTC, in seconds.
+  int DeviceZone() const { return zone; }
+  void Set(double unixSeconds, int deviceZone) {
+    time = unixSeconds;
+    zone = deviceZone;
+  }
 
  private:
   std::atomic<double> time = 0;  // 0 = nobody has told it
+  std::atomic<int> zone = engine::Clock().ZoneOffset(Now());
 };
 
 }  // namespace game::world

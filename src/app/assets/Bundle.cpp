@@ -30,7 +30,7 @@ std::string Bundle::Pack(const TableFiles& sources, const std::string& bundle) {
 }
 
 bool Bundle::PackAll(const std::string& folder, const std::string& target) {
-  const TableFiles sources({folder});
+  const TableFiles sources = TableFiles::WithMade(folder);
   return std::ranges::all_of(sources.Bundles(), [&](const std::string& bundle) {
     return engine::Files::Write(target + "/" + bundle + ".assetbundle", Pack(sources, bundle));
   });

@@ -19,7 +19,8 @@ class Bundle {
 
   /// The bytes of a bundle with all its tables.
   static std::string Pack(const TableFiles& sources, const std::string& bundle);
-  /// Writes all bundles of a folder of tables. Returns false if one could not be written.
+  /// Writes all bundles of a folder of tables, and the made ones. Returns false if one could not be
+  /// written.
   [[nodiscard]] static bool PackAll(const std::string& folder, const std::string& target);
 
   /// Without a name the main asset.

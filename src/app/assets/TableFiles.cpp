@@ -78,6 +78,12 @@ std::vector<std::filesystem::directory_entry> EntriesOf(const std::vector<std::s
 
 }  // namespace
 
+TableFiles TableFiles::WithMade(const std::string& folder) {
+  std::error_code unknown;
+  const Path program = std::filesystem::read_symlink("/proc/self/exe", unknown);
+  return TableFiles({folder, program.parent_path() / "tables"});
+}
+
 std::vector<std::string> TableFiles::Bundles() const {
   std::set<std::string> names;
   for (const auto& entry : EntriesOf(roots, "")) {

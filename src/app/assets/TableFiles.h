@@ -12,6 +12,8 @@ class TableFiles {
  public:
   /// A table may have files below several roots.
   explicit TableFiles(std::vector<std::string> roots) : roots(std::move(roots)) {}
+  /// A folder of written tables, with those that the build has made and put beside the program.
+  static TableFiles WithMade(const std::string& folder);
 
   std::vector<std::string> Bundles() const;
   /// The names of a bundle's tables, without endings.

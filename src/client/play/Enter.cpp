@@ -53,12 +53,20 @@ void SkipTheRoadIn() {
   BeginTips();
 }
 
-void LogInAsGuest(Play& play, const LocalWorld& world) {
+struct StartZone {
+  std::string_view start;
+  int number;
+  const char* name;
+};
+constexpr StartZone kStartZones[] = {
+    {"newcomer", 1, "桃园结义"}, {"veteran", 2, "虎牢雄关·老将"}, {"", 3, "煮酒论英雄"}};
+
+void LogInAsGuest(Play& play, const LocalWorld& world, const StartZone& zone) {
   AppData& app = AppData::Get();
   app.channelAccount = app.channelUid = app.channelUidChecked = PhysicalNetworkInterface::Mac();
-  app.zoneId = "1";
-  app.zoneSName = "s1";
-  app.zoneName = "桃园结义";
+  app.zoneId = std::to_string(zone.number);
+  app.zoneSName = "s" + app.zoneId;
+  app.zoneName = zone.name;
   app.zoneUrl = GameServer::GetInstance().url = world.GameUrl();
   SDKInterface& channel = SDKInterface::GetInstance();
   channel.inited = channel.logined = true;
@@ -103,10 +111,12 @@ void RunEntrance(Play& play) {
 
 }  // namespace
 
-void Enter(Play& play, LocalWorld& world) {
+void Enter(Play& play, LocalWorld& world, const std::string& start) {
+  const auto zone = std::ranges::find(kStartZones, start, &StartZone::start);
+  if (zone == std::end(kStartZones)) throw PlayFailure("there is no start " + start);
   if (IsInGame()) LogOut(play);
   SkipTheRoadIn();
-  LogInAsGuest(play, world);
+  LogInAsGuest(play, world, *zone);
   if (!HasRole(play)) CreateRole(play);
   RunEntrance(play);
 }

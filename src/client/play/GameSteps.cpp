@@ -2,6 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "client/play/Enter.h"
+#include "client/play/PurseCheck.h"
 #include "engine/play/Play.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
@@ -37,7 +38,9 @@ void OpenScreen(PlayLine& line) {
 
 void AddGameSteps(Play& play, LocalWorld& world) {
   play.isArriving = IsInOpeningDialog;
-  play.AddStep("enter", [&](PlayLine&) { Enter(play, world); });
+  play.AddStep("enter",
+               [&](PlayLine& line) { Enter(play, world, line.IsOver() ? "" : line.Word()); });
+  AddPurseCheck(play, world);
   play.AddStep("open", OpenScreen);
   play.AddStep("link",
                [](PlayLine& line) { GetLogic<LogicController>().ExecuteController(line.Word()); });

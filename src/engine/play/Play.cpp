@@ -41,6 +41,7 @@ bool Play::Run(const std::string& file) {
       RunLine(text);
     }
     runningStep = "the end of the play";
+    if (atEnd) atEnd();
     errors.Check();
     errors.CheckExpected();
   } catch (const std::exception& failure) {
@@ -65,6 +66,7 @@ void Play::RunLine(const std::string& text) {
   const std::string name = line.Word();
   const auto step = steps.find(name);
   if (step == steps.end()) throw PlayFailure("there is no step \"" + name + "\"");
+  stepsRun.insert(name);
   step->second(line);
   line.End();
   // The first lines of a play may announce several errors of the client's start.

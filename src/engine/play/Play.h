@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -37,6 +38,8 @@ class Play {
   ErrorWatch errors;
   /// Whether an object that is shown is still on its way in; `wait` waits that out.
   std::function<bool(const Object&)> isArriving = [](const Object&) { return false; };
+  /// Runs after the last step, and may fail the play as a step does.
+  std::function<void()> atEnd;
   /// Ends the client in the midst of its work.
   std::function<void()> kill;
   /// Called after each frame: a window that a person watches slows the play down here.
@@ -48,6 +51,8 @@ class Play {
 
   // --- For steps
 
+  /// Whether a step of this name has been run.
+  bool HasRun(const std::string& step) const { return stepsRun.contains(step); }
   void Frame();
   void Pass(double seconds);
   /// Lets time pass until the test holds, but no longer than so many seconds of the game.
@@ -63,6 +68,7 @@ class Play {
   void WaitForOutside();
 
   std::map<std::string, Step> steps;
+  std::set<std::string> stepsRun;
   std::vector<std::function<int()>> holds;
   std::string runningStep, runningPart;
   std::optional<HangWatch> hangWatch;  // while it runs

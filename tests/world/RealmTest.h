@@ -1,0 +1,37 @@
+#pragma once
+#include "net/messages/Common.pb.h"
+#include "net/messages/Player.pb.h"
+#include "support/EngineTest.h"
+#include "support/InSources.h"
+#include "world/handlers/Handlers.h"
+#include "world/rules/Life.h"
+
+namespace game::world {
+
+/// The world's rules without its servers: a realm with all features, and a visit of one role.
+class RealmTest : public engine::EngineTest {
+ protected:
+  static constexpr int kNoon = 1'600'056'000;  // of a Monday, in the servers' zone
+
+  RealmTest() { Restart(); }
+
+  /// Only what is saved is still there afterwards.
+  void Restart() {
+    handlers.reset();
+    realm.reset();
+    realm.emplace(InSources("world"), data.Path() + "/world");
+    AddGameHandlers(handlers.emplace(realm->game.protocol, realm->hooks));
+    SetClock(kNoon);
+  }
+  void SetClock(int now) { realm->clock.Set(now, 8 * 3600); }
+
+  /// A new role in a zone: "s1" is the newcomer's, "s2" the veteran's.
+  Visit Begin(const std::string& zone = "s3", int country = 2) {
+    return Visit(*realm, BeginRole(*realm, {"account", zone}, "阿斗", country));
+  }
+
+  std::optional<Realm> realm;
+  std::optional<Handlers> handlers;
+};
+
+}  // namespace game::world

@@ -1,0 +1,225 @@
+#include <gmock/gmock.h>
+
+#include <climits>
+
+#include "engine/storage/Files.h"
+#include "net/messages/Rewards.pb.h"
+#include "net/messages/StateWar.pb.h"
+#include "world/RealmTest.h"
+#include "world/rules/Calendar.h"
+#include "world/rules/LineUp.h"
+#include "world/rules/Par.h"
+
+namespace game::world {
+namespace {
+
+using engine::Files;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST_F(RealmTest, EachStartOwnsWhatStandsInTheTables) {
+  for (const auto& [zone, level, generals] :
+       {std::tuple("s1", 1, 2), {"s2", 60, 5}, {"s3", 10, 3}}) {
+    Visit visit = Begin(zone);
+    EXPECT_EQ(visit.Level(), level);
+    EXPECT_EQ(visit.Main().head(), "g_41");
+    const Side side = SideOf(visit);
+    EXPECT_EQ(std::ssize(side.generals), generals);
+    EXPECT_EQ(visit.role.game.Read(Msg::Requsercorps_Pb).score(), side.power.score);
+    for (const auto& item : visit.role.game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
+      EXPECT_TRUE(realm->rows.Item(ItemType(item.item_type()), item.item_id())) << item.item_id();
+    }
+  }
+  EXPECT_EQ(SideOf(Begin("s1", 3)).generals[0].c_id(), 16002);
+  EXPECT_EQ(Begin("s2").DaysOpen(), 4);
+}
+
+TEST_F(RealmTest, EveryKindOfItemIsGivenAndTaken) {
+  Visit visit = Begin("s1");
+  const std::map<int, int> ids{{8, 301},  {10, 44005}, {11, 1001}, {12, 601}, {14, 242},
+                               {19, 801}, {24, 1},     {27, 701},  {28, 1001}};
+  for (const Row& kind : realm->rows.All("DB/item_type")) {
+    const int type = kind.Int("id");
+    if (type == int(ItemType::VipTime) || type == int(ItemType::Skin)) continue;
+    const ItemData item(type, ids.contains(type) ? ids.at(type) : 0, 2);
+    SCOPED_TRACE(item.ToString());
+    const int before = visit.Has(item);
+    visit.Give(item);
+    EXPECT_EQ(visit.Has(item), before + 2);
+    EXPECT_TRUE(visit.Take({item}));
+    EXPECT_EQ(visit.Has(item), before);
+  }
+  visit.Give({{ItemType::Skin, 4401, 1}, {ItemType::VipTime, 7, 2}, {ItemType::Coin, 0, INT_MAX}});
+  EXPECT_EQ(visit.Has({ItemType::Skin, 4401, 1}), 1);
+  EXPECT_EQ(visit.role.game.Read(Msg::Requserprivilege_Pb).p_7_time(), kNoon + 14 * kDay);
+  EXPECT_EQ(visit.Has(ItemType::Coin), INT_MAX);
+}
+
+TEST_F(RealmTest, WhoCannotPayAllPaysNothing) {
+  Visit visit = Begin();
+  for (const auto& [costs, why] : {std::pair("1:0:1|2:0:2001", TooLittleGold),
+                                   {"1:0:30000|1:1:30000", TooFewCoins},
+                                   {"1:0:1|8:301:3|8:301:3", TooFewItems},
+                                   {"1:0:1|10:41003:1", TooFewItems},  // he stands in the line-up
+                                   {"1:0:1|9:0:-5", TooLittleStamina}}) {
+    EXPECT_FALSE(visit.Pay(ParseItems(costs))) << costs;
+    EXPECT_EQ(visit.refused, why) << costs;
+    EXPECT_EQ(visit.Has(ItemType::Coin), 50000) << costs;
+  }
+}
+
+TEST_F(RealmTest, LevelsBringStaminaAndRoom) {
+  Visit visit = Begin("s1");
+  visit.Give({ItemType::Exp, 0, 100 + 250 + 450 + 700 + 5});
+  EXPECT_EQ(visit.Level(), 5);
+  EXPECT_EQ(visit.Has(ItemType::Exp), 5);
+  EXPECT_EQ(visit.Has(ItemType::Action), 52 + 40);
+  EXPECT_EQ(visit.Has(ItemType::CardLibCapacity), 65);
+}
+
+TEST_F(RealmTest, FirstClearsAloneOpenEachNextStage) {
+  for (const int ownPart : {2, 3, 4}) {
+    Visit visit = Begin("s1");
+    int fought = 0;
+    for (const int part : {1, ownPart, 5}) {
+      for (auto stage = realm->rows.Stage(part * 10000 + 101); stage; ++fought) {
+        EXPECT_GE(visit.Level(), stage->Int("lv")) << stage->Int("id");
+        EXPECT_TRUE(visit.Take({{ItemType::Action, 0, stage->Int("need_action")}}));
+        visit.Give(stage->ItemsIn("reward_show"));
+        visit.Give(stage->ItemsIn("first_reward_show"));
+        visit.role.news.clear();
+        stage = realm->rows.Stage(stage->Int("next_stage"));
+      }
+    }
+    EXPECT_EQ(fought, 48);
+    EXPECT_EQ(visit.Level(), 40);
+  }
+}
+
+TEST_F(RealmTest, StaminaComesBackAndTheDayTurnsOnce) {
+  int days = 0;
+  handlers->OnNewDay([&](Visit&) { ++days; });
+  Visit visit = Begin();
+  CatchUp(visit);
+  ASSERT_TRUE(visit.Take({{ItemType::Action, 0, 80}}));
+  visit.role.today.Number("test") = 1;
+  // seconds since noon, stamina, skill points, days turned
+  for (const auto& [later, stamina, points, turned] : {std::tuple(299, 0, 10, 0),
+                                                       {300, 1, 10, 0},
+                                                       {1500, 5, 12, 0},
+                                                       {12 * kHour - 1, 70, 20, 0},
+                                                       {12 * kHour, 70, 20, 1},
+                                                       {9 * kDay, 70, 20, 2}}) {
+    SetClock(kNoon + later);
+    CatchUp(visit);
+    EXPECT_EQ(visit.Has(ItemType::Action), stamina) << later;
+    EXPECT_EQ(visit.Has(ItemType::SkillPoint), points) << later;
+    EXPECT_EQ(days, turned) << later;
+    EXPECT_EQ(visit.role.today.Number("test"), int(turned == 0)) << later;
+  }
+}
+
+TEST_F(RealmTest, ThreeCodesPutTheClockAhead) {
+  for (const auto& [code, country, ahead] : {std::tuple("TOMORROW", 1, kDay),
+                                             {"SUPPORT", 1, 6 * kDay + 12 * kHour + kMinute},
+                                             {"SIGNUP", 1, kDay + 18 * kHour - 2 * kMinute},
+                                             {"SIGNUP", 3, 3 * kDay + 18 * kHour - 2 * kMinute}}) {
+    Visit visit = Begin("s3", country);
+    ProtocolBuf::Reqonlyuid_Pb asked;
+    asked.set_id(code);
+    handlers->Run(Msg::Requseexchange, &asked, visit);
+    EXPECT_EQ(visit.Now(), kNoon + ahead) << code;
+  }
+}
+
+TEST_F(RealmTest, TheBeatComesOnceASecondToThoseWhoArePresent) {
+  handlers->OnBeat([](Visit& visit) { ++visit.role.notes.Number("beats"); });
+  Role &present = Begin().role, &absent = Begin().role;
+  present.isPresent = true;
+  for (const int second : {0, 0, 1}) {
+    SetClock(kNoon + second);
+    Beat(*realm);
+  }
+  EXPECT_EQ(present.notes.Number("beats"), 2);
+  EXPECT_EQ(absent.notes.Number("beats"), 0);
+}
+
+TEST_F(RealmTest, AChangeThatFailsIsTakenBackWhole) {
+  Visit visit = Begin();
+  Visiting(*realm, visit.role, [](Visit& failing) {
+    failing.Give(ParseItems("1:0:5|32:0:5|8:301:1"));
+    throw std::runtime_error("half-way");
+  });
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("half-way")));
+  EXPECT_EQ(visit.Has(ItemType::Coin), 50000);
+  EXPECT_EQ(visit.Has(ItemType::HonorPoint), 0);
+  EXPECT_EQ(visit.Has({ItemType::Prop, 301, 0}), 5);
+  EXPECT_TRUE(visit.role.news.empty());
+}
+
+TEST_F(RealmTest, ABonusReachesPowerAndFights) {
+  Visit visit = Begin();
+  const Strength before = StrengthOf(visit, *visit.Card(1));
+  EXPECT_EQ(visit.Card(1)->score(), before.power.score);
+  handlers->AddBonus([](auto&, auto&, auto& record, Power& power) {
+    AddAttributes(record, "1:100|2:7");
+    power.score += 50;
+  });
+  RetellCards(visit);
+  EXPECT_EQ(visit.Card(1)->score(), before.power.score + 50);
+
+  const Lord& lord = realm->cast.Lords().back();
+  const auto fight = Fight(SideOf(visit, std::vector{1, 1, 99, 2}), SideOf(visit, lord));
+  EXPECT_TRUE(fight.IsInitialized());
+  ASSERT_EQ(fight.atkinfo().generalinfo_pb_size(), 2);
+  EXPECT_EQ(fight.atkinfo().generalinfo_pb(0).red(), before.record.red() + 100);
+  EXPECT_EQ(fight.atkinfo().generalinfo_pb(0).atk(), before.record.atk() + 7);
+  EXPECT_EQ(fight.dfdinfo().score(), lord.score);
+  PBCountry::Warcorpsinfo_Pb copy;
+  CopyForWarServer(fight, copy);
+  EXPECT_EQ(copy.dfdinfo().generalinfo_pb(4).atk(), fight.dfdinfo().generalinfo_pb(4).atk());
+}
+
+TEST_F(RealmTest, TheCastIsSixtyLordsInSixGuilds) {
+  const Cast& cast = realm->cast;
+  std::set<std::string> names;
+  for (const Lord& lord : cast.Lords()) {
+    names.insert(lord.name);
+    EXPECT_EQ(std::set(lord.generals.begin(), lord.generals.end()).size(), 5u) << lord.name;
+  }
+  EXPECT_EQ(names.size(), 60u);
+  EXPECT_EQ(std::ranges::count(cast.Lords(), 3, &Lord::country), 20);
+  EXPECT_EQ(cast.MembersOf(6).size(), 10u);
+  EXPECT_EQ(cast.Near(30, 3)[0], cast.Find("9028"));
+  const auto ranking = cast.Ranking([](const Lord& lord) { return lord.level; }, 60);
+  EXPECT_EQ(std::ranges::find(ranking, nullptr, &Ranked::lord)->rank, 3);
+}
+
+TEST_F(RealmTest, SavesSurviveUnknownFieldsAndDamage) {
+  const std::string players = data.Path() + "/world/players/";
+  Visiting(*realm, Begin("s2").role, [](Visit& visit) { visit.role.notes.Text("word") = "龙\n"; });
+  Begin();
+  const std::string account = realm->accounts.Register("name", "password").id;
+  std::string kept = *Files::Read(players + "10001.txt"), cut = *Files::Read(players + "10002.txt");
+  kept.insert(kept.find("coin:"), "dropped_field: 1\n");
+  cut.resize(cut.find("coin:"));
+  ASSERT_TRUE(Files::Write(players + "10001.txt", kept) &&
+              Files::Write(players + "10002.txt", cut));
+  ASSERT_TRUE(Files::Write(players + "../accounts.json", "{"));
+
+  Restart();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("accounts.json.unreadable"),
+                                        HasSubstr("10002.txt.unreadable")));
+  EXPECT_EQ(Files::Read(players + "10002.txt.unreadable"), cut);
+  Restart();
+  Role& veteran = *realm->roles.Find("10001");
+  EXPECT_TRUE(veteran.IsVeteran());
+  EXPECT_EQ(veteran.notes.Text("word"), "龙\n");
+  EXPECT_EQ(Visit(*realm, veteran).Has(ItemType::Coin), 987654321);
+  EXPECT_EQ(Begin().role.uid, "10003");
+  EXPECT_NE(realm->accounts.Register("another", "password").id, account);
+  EXPECT_THROW(Realm(InSources("world"), data.Path() + "/world"), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace game::world

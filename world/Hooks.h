@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "app/text/ItemData.h"
+#include "net/messages/Classes.h"
+
+namespace game::world {
+
+class Visit;
+struct Power;
+struct Side;
+
+/// What the features have asked to be called for beside their requests. `Handlers` tells of each.
+struct Hooks {
+  using Step = std::function<void(Visit&)>;
+  using Bonus = std::function<void(const Visit&, const ProtocolBuf::Gbagitem&,
+                                   ProtocolBuf::Generalinfo_Pb&, Power&)>;
+  using SideBonus = std::function<void(const Visit&, Side&)>;
+  using Gain = std::function<void(const ItemData&, Visit&)>;
+
+  std::vector<Step> starts, logins, days, beats;
+  std::vector<Bonus> bonuses;
+  std::vector<SideBonus> sideBonuses;
+  std::vector<Gain> gains;
+};
+
+}  // namespace game::world

@@ -1,0 +1,16 @@
+#pragma once
+#include "world/make/Foes.h"
+
+// Each maker adds the tables that follow one formula; main.cpp calls them in turn.
+namespace game::world {
+
+/// "general_card_QUALITY" and "quality_list", from "general_list".
+void MakeCards(MadeTables& tables);
+/// "user_lv" and "general_card_lv".
+void MakeLevels(MadeTables& tables);
+/// The foes with fixed numbers, from lists/foes/.
+void MakeListedFoes(MadeTables& tables, Foes& foes);
+/// "part", "chapter" and "stage_CHAPTER", from lists/stages/.
+void MakeStages(MadeTables& tables, Foes& foes);
+
+}  // namespace game::world

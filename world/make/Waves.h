@@ -1,0 +1,26 @@
+#pragma once
+#include "world/make/Foes.h"
+
+namespace game::world {
+
+/// How hard a stage is.
+struct Hardness {
+  const char* name;
+  int foesInWave;
+  double life, attack;  // times par
+  bool isGate = false;  // its leader is a boss
+
+  /// Throws for a name that is none of "first", "early", "ordinary", "hard", "firstgate", "gate".
+  static const Hardness& Named(const std::string& name);
+};
+
+/// The three waves of a stage, as the cells "npc" and "show_npc" hold them.
+struct Waves {
+  std::string all, shown;
+};
+
+/// The troops take turns, beginning with the one at `turn`; the leader stands in the last wave.
+Waves MakeWaves(Foes& foes, int block, int level, const Hardness& hardness,
+                const std::vector<int>& troops, int turn, int leader);
+
+}  // namespace game::world
