@@ -17,7 +17,6 @@ void PanelLevelUp::OnInitDone() {
 }
 
 void PanelLevelUp::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   if (args.Count() == 0) {
     Debugger::LogError("PanelLevelUp needs the level that was reached");
   } else {
@@ -52,7 +51,6 @@ void PanelLevelUp::ShowGain(int row, int before, int now) {
 }
 
 void PanelLevelUp::OnShowDone() {
-  PanelBase::OnShowDone();
   burst->SetActive(true);
   glowing = After(1, [this] {
     burst->SetActive(false);

@@ -21,7 +21,6 @@ void PanelUnlockTips::OnInitDone() {
 }
 
 void PanelUnlockTips::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   feature = args.Value<const UnlockInfo*>(0);
   if (!feature) return btnGo->SetActive(false);
   const bool isOpen = CheckUnlock(feature);

@@ -22,30 +22,32 @@ constexpr float kMusicFade = 2.5f;
 void PanelBase::Close() { PanelMgr::GetInstance().HidePanel(PanelSign()); }
 void PanelBase::CloseImmediate() { PanelMgr::GetInstance().ClosePanelImmediate(PanelSign()); }
 
-void PanelBase::OnInitSkinFront() {
-  if (settings.skin) SetMainSkinPath(settings.skin);
-}
-
-void PanelBase::OnInitSkinDone() {
+void PanelBase::FinishSkin() {
   restPosition = skin()->Position();
   ShowPanelMask();
 }
 
-void PanelBase::OnSetArgs(const Args& args) {
+void PanelBase::TakeArgs(const Args& args) {
   lastArgs = args;
   TweenMask();
+  RunHook([&] { OnSetArgs(args); });
 }
 
-void PanelBase::OnShowDone() {
+void PanelBase::FinishShow() {
   state = STATE::Opened;
   StartMusic();
+  RunHook([this] { OnShowDone(); });
 }
 
-void PanelBase::OnHideFront() { state = STATE::CloseFont; }
+void PanelBase::BeginHide() {
+  state = STATE::CloseFont;
+  RunHook([this] { OnHideFront(); });
+}
 
-void PanelBase::OnHideDone() {
+void PanelBase::FinishHide() {
   state = STATE::Closed;
   StopMusic();
+  RunHook([this] { OnHideDone(); });
 }
 
 void PanelBase::ShowPanelMask() {

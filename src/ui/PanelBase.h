@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// How a dialog comes and goes.
+/// The tween with which a dialog opens and closes.
 enum class PanelShowStyle {
   Nomal,                // at once
   CenterScaleBigNomal,  // grows from the centre
@@ -25,14 +25,14 @@ enum class PanelMaskStyle { None, Blur, BlackAlpha, Alpha };
 /// The settings of a dialog, as one constant of its class.
 struct DialogSpec {
   PanelName panelSign = PanelName::none;
-  const char* skin = nullptr;  // none = an empty object
+  const char* skin = nullptr;  // null for an empty object
   LayerType layerType = LayerType::Panel;
   PanelShowStyle showStyle = PanelShowStyle::CenterScaleBigNomal;
   PanelMaskStyle maskStyle = PanelMaskStyle::Blur;
-  bool isCloseWhenClick = true;  // a press on the mask closes it
-  bool isCache = false;          // closing only hides it
-  float timeSpan = 0.2f;         // of the show; hiding takes a third of it
-  const char* music = nullptr;   // played while it is open
+  bool isCloseWhenClick = true;  // a press on the mask closes the dialog
+  bool isCache = false;          // closing hides the dialog and keeps it
+  float timeSpan = 0.2f;         // seconds to open; closing takes a third
+  const char* music = nullptr;   // plays while the dialog is open
 };
 
 /// Base of every dialog: a skin over a mask, opened by name with arguments.
@@ -42,17 +42,18 @@ class PanelBase : public LayerSprite {
   using enum PanelMaskStyle;
   enum class STATE { None, OpenFont, Opening, Opened, CloseFont, Closeing, Closed };
 
-  /// The object and its dialog, not initialised yet.
+  /// Creates the dialog on a new object. `Init` has not run yet.
   template <class T>
   static PanelBase& MakeAs() {
     T& panel = Object::Make(std::string(NameOf(T::spec.panelSign))).template Attach<T>();
     panel.settings = T::spec;
+    if (T::spec.skin) panel.SetMainSkinPath(T::spec.skin);
     panel.state = STATE::OpenFont;
     return panel;
   }
 
-  virtual void Close();   // with its tween
-  void CloseImmediate();  // without
+  virtual void Close();   // plays the closing tween
+  void CloseImmediate();  // skips it
 
   PanelName PanelSign() const { return settings.panelSign; }
   const DialogSpec& Settings() const { return settings; }
@@ -64,19 +65,25 @@ class PanelBase : public LayerSprite {
  protected:
   friend class PanelMgr;
 
-  /// At each show, a re-show of an open or cached dialog included. Call the base first.
-  virtual void OnSetArgs(const Args& args);
-  virtual void OnShowDone();
-  virtual void OnHideFront();
-  virtual void OnHideDone();
+  // --- Hooks. The base's own are empty, so an override never has to call them.
 
-  void OnInitSkinFront() override;
-  void OnInitSkinDone() override;
+  /// Called at each opening, also of a dialog that is open already or cached.
+  virtual void OnSetArgs(const Args&) {}
+  virtual void OnShowDone() {}   // the opening tween has ended
+  virtual void OnHideFront() {}  // the dialog begins to close
+  virtual void OnHideDone() {}   // the closing tween has ended
 
-  /// Screens that decide only at run time change these; most leave them to their `spec`.
+  /// A copy of the class's `spec`, which a dialog may change at run time.
   DialogSpec settings;
 
  private:
+  // The steps that `PanelMgr` takes. Each does the dialog's own work, then calls the hook.
+  void TakeArgs(const Args& args);
+  void FinishShow();
+  void BeginHide();
+  void FinishHide();
+
+  void FinishSkin() final;
   void ShowPanelMask();
   void ClickMask();
   void TweenMask();

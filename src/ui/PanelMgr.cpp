@@ -63,7 +63,7 @@ PanelBase* PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> lay
   panel->SetState(PanelBase::STATE::OpenFont);
   if (panel->IsAlive()) {
     panel->GetObject().SetActive(true);
-    panel->RunHook([&] { panel->OnSetArgs(args); });
+    panel->TakeArgs(args);
   }
   if (!panel->IsAlive()) {
     panel->GetObject().Destroy();
@@ -125,7 +125,7 @@ void PanelMgr::ShowEnd(PanelBase& panel, PanelName name) {
     panel.GetObject().SetActive(true);
   }
   SetUICameraEventEnable(true);
-  panel.RunHook([&] { panel.OnShowDone(); });
+  panel.FinishShow();
   if (shown) OnPanelShowed.Raise(name);
 }
 
@@ -162,7 +162,7 @@ void PanelMgr::HidePanelStart(PanelName name, std::optional<PanelShowStyle> styl
   OnPanelCloseStart.Raise(name);
   const Ref<PanelBase> panel = GetPanelByName(name);
   if (!panel) return Forget(name);
-  panel->RunHook([&] { panel->OnHideFront(); });
+  panel->BeginHide();
   SetUICameraEventEnable(false);
   Hideing(*panel, style.value_or(panel->settings.showStyle),
           kHideShare * time.value_or(panel->settings.timeSpan));
@@ -194,7 +194,7 @@ void PanelMgr::Hideing(PanelBase& panel, PanelShowStyle style, float time) {
 void PanelMgr::HidePanelBaseEnd(PanelBase& panel) {
   const PanelName name = panel.PanelSign();
   SetUICameraEventEnable(true);
-  panel.RunHook([&] { panel.OnHideDone(); });
+  panel.FinishHide();
   if (panel.IsAlive() && panel.settings.isCache) {
     panel.GetObject().SetActive(false);
   } else {
@@ -210,7 +210,7 @@ void PanelMgr::ClosePanelImmediate(PanelName name) {
   OnPanelCloseStart.Raise(name);
   const Ref<PanelBase> panel = GetPanelByName(name);
   if (!panel) return Forget(name);
-  panel->RunHook([&] { panel->OnHideFront(); });
+  panel->BeginHide();
   Object& skin = *panel->skin();
   const PanelShowStyle style = panel->settings.showStyle;
   if (style == PanelShowStyle::CenterScaleBigNomal) {
@@ -227,8 +227,8 @@ void PanelMgr::DestroyPanel(PanelName name) {
   if (GetPanelExist(name)) {
     if (const Ref<PanelBase> panel = GetPanelByName(name)) {
       const bool closing = panel->State() == PanelBase::STATE::Closeing;
-      panel->RunHook([&] { panel->OnHideFront(); });
-      panel->RunHook([&] { panel->OnHideDone(); });
+      panel->BeginHide();
+      panel->FinishHide();
       if (panel) panel->GetObject().Destroy();
       if (closing) SetUICameraEventEnable(true);  // its hide will not end any more
     }

@@ -15,14 +15,14 @@ inline constexpr PartNeed Optional = PartNeed::Optional;
 /// A hidden object outside all screens, for stand-ins of missing parts and for spare templates.
 Object& Nowhere();
 
-/// Whoever is made of named parts: a screen (below its skin) or a row of a list.
+/// Base of screens and list rows. The paths of their parts start at `PartRoot`.
 class PartOwner {
  public:
   virtual ~PartOwner() = default;
   virtual Ref<Object> PartRoot() const = 0;
   virtual std::string PartOwnerName() const = 0;
 
-  /// Looks all parts up; the missing ones that must be there are logged and counted.
+  /// Looks up all parts. Logs the required ones that are missing and returns their number.
   int BindParts();
   /// The same for the parts of its lists' rows, tried on copies of their templates. For tests.
   int CheckRows();
@@ -45,7 +45,7 @@ class PartBase {
 
  protected:
   friend class PartOwner;
-  /// Finds the object; false when the part is missing though it must be there.
+  /// Looks up the part. Returns false if it is required and missing.
   virtual bool Bind() = 0;
   virtual int CheckRows() { return 0; }
   virtual void ShowsEntry(int) {}
@@ -58,8 +58,8 @@ class PartBase {
   bool bound = false;
 };
 
-/// A widget (or other component, or object) of a skin, by its path. A missing one is logged once
-/// and then takes every call without effect.
+/// A component or object of a skin, found by its path: `Part<Label> name{this, "Top/Name"}`.
+/// A missing part is logged once; calls then go to a hidden stand-in and have no effect.
 template <class T>
 class Part final : public PartBase {
  public:
@@ -98,7 +98,7 @@ class Part final : public PartBase {
     return need == PartNeed::Optional;
   }
 
-  /// One for all missing parts of the kind, so that screens leave nothing behind.
+  /// All missing parts of a type share one stand-in, so that closed screens leave no objects.
   static Ref<T> StandIn() {
     static Ref<T> shared;
     if (shared) return shared;

@@ -9,11 +9,17 @@ constexpr float kSceneMusicFade = 2.5f;
 
 }  // namespace
 
-void SceneBase::OnInitSkinFront() {
-  if (settings.skin) SetMainSkinPath(settings.skin);
+void SceneBase::TakeArgs(const Args& args) {
+  lastArgs = args;
+  RunHook([&] { OnSetArgs(args); });
 }
 
-void SceneBase::OnShowDone() {
+void SceneBase::FinishShow() {
+  StartMusic();
+  RunHook([this] { OnShowDone(); });
+}
+
+void SceneBase::StartMusic() const {
   SoundMgr& sound = Service<SoundMgr>();
   if (!settings.music) return sound.StopAllSound();
   const std::string music = settings.music;

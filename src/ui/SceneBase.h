@@ -9,10 +9,10 @@ namespace game {
 /// The settings of a full-screen scene, as one constant of its class.
 struct SceneSpec {
   SceneType type = SceneType::NULL_;
-  const char* skin = nullptr;   // none = an empty object
-  const char* music = nullptr;  // "" keeps what plays, none is silence
-  bool cache = false;           // leaving only hides it
-  bool recorder = true;         // a way back leads here
+  const char* skin = nullptr;   // null for an empty object
+  const char* music = nullptr;  // "" keeps the present music, null stops it
+  bool cache = false;           // leaving hides the scene and keeps it
+  bool recorder = true;         // the back button can return to it
   float zSpace = LayerSprite::kDefaultZSpace;
 };
 
@@ -23,6 +23,7 @@ class SceneBase : public LayerSprite {
   static SceneBase& MakeAs() {
     T& scene = Object::Make(std::string(NameOf(T::spec.type))).template Attach<T>();
     scene.settings = T::spec;
+    if (T::spec.skin) scene.SetMainSkinPath(T::spec.skin);
     return scene;
   }
 
@@ -34,17 +35,21 @@ class SceneBase : public LayerSprite {
  protected:
   friend class SceneMgr;
 
-  /// At each visit. Call the base first.
-  virtual void OnSetArgs(const Args& args) { lastArgs = args; }
-  virtual void OnShowDone();  // the music
+  // --- Hooks. The base's own are empty, so an override never has to call them.
+
+  virtual void OnSetArgs(const Args&) {}  // at each visit
+  virtual void OnShowDone() {}
   virtual void OnHideFront() {}
   virtual void OnHideDone() {}
-
-  void OnInitSkinFront() override;
 
   SceneSpec settings;
 
  private:
+  // The steps that `SceneMgr` takes. Each does the scene's own work, then calls the hook.
+  void TakeArgs(const Args& args);
+  void FinishShow();
+  void StartMusic() const;
+
   Args lastArgs;
 };
 

@@ -62,8 +62,8 @@ void SceneMgr::ShowScene(SceneType type, const Args& args) {
     object.SetEuler({});
   }
   const Ref<SceneBase> shown = current;
-  shown->RunHook([&] { shown->OnSetArgs(args); });
-  if (shown) shown->RunHook([&] { shown->OnShowDone(); });
+  shown->TakeArgs(args);
+  if (shown) shown->FinishShow();
 }
 
 Ref<SceneBase> SceneMgr::GetScene(SceneType type) const {

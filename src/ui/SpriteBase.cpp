@@ -21,6 +21,7 @@ void SpriteBase::Init() {
   OnInitSkin();
   BindParts();
   RunHook([this] { OnInitSkinDone(); });
+  FinishSkin();
   WireButtons();
   RunHook([this] { OnInitDone(); });
   initDone = true;
@@ -84,7 +85,9 @@ void SpriteBase::Click(Object& target) {
     if (now - lastClick < kClickInterval - Clock::kEarly) return;
     lastClick = now;
   }
-  if (initDone) OnClick(target);
+  if (!initDone || !AcceptsClick()) return;
+  RunButtons(target);
+  if (IsAlive()) OnClick(target);
 }
 
 void SpriteBase::OnButton(std::string name, std::function<void()> run) {
@@ -101,7 +104,7 @@ std::vector<std::pair<std::string, bool>> SpriteBase::ButtonNames() const {
   return names;
 }
 
-void SpriteBase::OnClick(Object& target) {
+void SpriteBase::RunButtons(const Object& target) {
   const std::string name = target.Name();  // a handler may destroy the button
   const auto all = buttons;
   for (const Button& button : all) {

@@ -11,12 +11,11 @@
 
 namespace game {
 
-/// Base of everything that stands on the screen by itself: dialogs, scenes, toasts. It loads a
-/// skin, wires the buttons in it, and has its hooks called in a fixed order.
+/// Base of dialogs, scenes and toasts. Loads a skin, wires its buttons and calls the hooks.
 class SpriteBase : public Component, public PartOwner {
  public:
-  /// Runs once: OnInitFront, OnInitSkinFront, OnInitSkin, OnInitSkinDone, the wiring of every tap
-  /// box whose object's name begins with "Btn", OnInitDone.
+  /// Runs once: calls OnInitFront and OnInitSkinFront, loads the skin, calls OnInitSkinDone, wires
+  /// every tap box whose name begins with "Btn", and calls OnInitDone.
   void Init();
   bool initDoneFlag() const { return initDone; }
 
@@ -27,15 +26,17 @@ class SpriteBase : public Component, public PartOwner {
   void Click(Object& target);
   void SetColliderEnabled(bool value);
 
-  // --- What a screen's buttons do, by name. A name's beginning hands over the rest.
+  // --- Buttons. Clicks within 0.1 s of the last one are dropped.
 
+  /// Handles every button of this name, which must begin with "Btn".
   void OnButton(std::string name, std::function<void()> run);
+  /// Handles every button whose name begins so. The handler gets the rest of the name.
   void OnButtons(std::string beginning, std::function<void(std::string_view rest)> run);
 
-  /// The names and beginnings that were set, for the test that looks for them in the skin.
+  /// Returns each handled name, and whether it is a beginning. A test looks for them in the skin.
   std::vector<std::pair<std::string, bool>> ButtonNames() const;
 
-  /// For what is no "Btn": copies, cells, whole rows. Not guarded against double clicks.
+  /// Handles clicks on any other object, such as a cell or a row. Double clicks are not dropped.
   template <class Target>
   void OnTap(Target&& target, std::function<void()> run) {
     SetTap(*target, std::move(run));
@@ -49,22 +50,25 @@ class SpriteBase : public Component, public PartOwner {
   std::string PartOwnerName() const override;
 
  protected:
-  // Hooks for screens; the base's own do nothing unless they say so.
+  // --- Hooks. The base's own are empty, so an override never has to call them.
+
   virtual void OnInitFront() {}
-  virtual void OnInitSkinFront() {}
-  virtual void OnInitSkin();  // loads the skins
-  virtual void OnInitSkinDone() {}
-  virtual void OnInitDone() {}
-  virtual void OnSecondUpdate() {}  // about once a second, when `secondUpdateEnabled`
+  virtual void OnInitSkinFront() {}  // the last moment to choose the skin
+  virtual void OnInitSkinDone() {}   // the skin stands and the parts are bound
+  virtual void OnInitDone() {}       // the usual place for `OnButton`, `On` and `server.On`
+  virtual void OnSecondUpdate() {}   // about once a second, if `secondUpdateEnabled`
   virtual void OnUpdate() {}
   virtual void OnFixedUpdate() {}
   virtual void OnLateUpdate() {}
   virtual void OnDestroyFront() {}
   virtual void OnOnDestroy() {}
   virtual void OnDestroyDone() {}
-  virtual void OnClick(Object& target);  // runs what `OnButton` and `OnButtons` have set
+  /// Called before each click on a "Btn". Returning false drops the click.
+  virtual bool AcceptsClick() { return true; }
+  /// Called for each click on a "Btn", after the handlers of `OnButton` and `OnButtons`.
+  virtual void OnClick(Object&) {}
 
-  /// Runs a hook. What it throws costs only itself: half a dialog can still be closed.
+  /// Runs a hook and logs what it throws, so that a half-built dialog can still be closed.
   void RunHook(const std::function<void()>& hook) const;
 
   // --- Questions with OK and Cancel. The answer runs only while this screen lives.
@@ -73,17 +77,12 @@ class SpriteBase : public Component, public PartOwner {
                std::function<void()> cancel = {});
   void ConfirmPay(const std::string& question, int gold, std::function<void()> ok);
 
-  /// Requests and replies of this screen; they end with it.
+  /// Sends requests and listens for replies. The listeners end with this screen.
   ServerLink server{this};
 
   bool ignoreTimeScale = true;
   bool secondUpdateEnabled = false;
   bool clickIntervalRestrict = true;
-
-  void Frame() override;
-  void FixedStep() override;
-  void LateFrame() override;
-  void Destroyed() override;
 
  private:
   struct Button {
@@ -92,6 +91,15 @@ class SpriteBase : public Component, public PartOwner {
     std::function<void(std::string_view)> run;
   };
 
+  void Frame() final;
+  void FixedStep() final;
+  void LateFrame() final;
+  void Destroyed() final;
+
+  void OnInitSkin();
+  /// For the base of dialogs, which lays its mask after `OnInitSkinDone`.
+  virtual void FinishSkin() {}
+  void RunButtons(const Object& target);
   void Hang(Object& child, Object& parent);
   void WireButtons();
 
@@ -105,7 +113,7 @@ class SpriteBase : public Component, public PartOwner {
   bool initDone = false;
 };
 
-/// A screen object that lies in a layer and takes room in depth there.
+/// A screen in a layer. `zSpace` is the depth that it reserves there for its own objects.
 class LayerSprite : public SpriteBase {
  public:
   static constexpr float kDefaultZSpace = 20;

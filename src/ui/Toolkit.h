@@ -11,6 +11,7 @@
 #include "ui/buttons/Tabs.h"
 #include "ui/lists/Copies.h"
 #include "ui/lists/List.h"
+#include "ui/lists/SideItem.h"
 #include "ui/motion/SlidePane.h"
 #include "ui/tips/PromptDialog.h"
 #include "ui/tips/Tips.h"

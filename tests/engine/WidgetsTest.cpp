@@ -203,8 +203,8 @@ TEST_F(WidgetsTest, WordsTakeTheColoursOfTheirMarks) {
   };
   EXPECT_EQ(color(0), (std::array<int, 4>{0, 0, 0, 128}));
   EXPECT_EQ(color(1), color(0));
-  EXPECT_EQ(color(2), (std::array<int, 4>{255, 0, 0, 128}));
-  EXPECT_EQ(color(3), (std::array<int, 4>{255, 255, 255, 128}));
+  EXPECT_EQ(color(2), (std::array<int, 4>{255, 154, 132, 128})) << "the palette's red";
+  EXPECT_EQ(color(3), (std::array<int, 4>{255, 243, 210, 128})) << "the palette's white";
 }
 
 TEST_F(WidgetsTest, ABrokenFontIsToldOnce) {

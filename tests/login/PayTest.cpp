@@ -1,21 +1,18 @@
 #include "app/Toolkit.h"
 #include "app/sound/SoundMgr.h"
 #include "app/start/AppData.h"
-#include "engine/play/TestInput.h"
 #include "engine/widgets/Label.h"
 #include "login/Screens.h"
 #include "login/model/PayInfo.h"
 #include "login/model/SDKInterface.h"
 #include "login/model/Vipinfo.h"
 #include "login/pay/LogicPay.h"
-#include "net/ServerTest.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/UserModel.h"
 #include "support/InSources.h"
-#include "ui/Components.h"
+#include "support/ScreenTest.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
 
 namespace game {
 namespace {
@@ -33,14 +30,11 @@ struct NotingChannel final : SDKInterface {
   std::vector<std::string>& told;
 };
 
-class PayTest : public ServerTest {
+class PayTest : public ScreenTest {
  protected:
   PayTest() {
-    AddUiTypes(game.Types());
-    AddCommonScreens(Screens::All());
     AddLoginScreens(Screens::All());
     SDKInterface::Use(std::make_unique<NotingChannel>(told));
-    PutWorldTables();
     AppData::Get().goodsBundleId = "desktop.three.kingdoms";
     user.vipLv = 0;
     GetLogic<LogicPay>();
@@ -58,12 +52,6 @@ class PayTest : public ServerTest {
     return ReplyOf({{Msg::Resafterpay_Pb, Encode(state)}});
   }
   int AskedTimes(int id) { return int(std::ranges::count(AskedIds(), id)); }
-  void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.1) {
-      game.Step(0.1);
-      StepUntilQuiet();
-    }
-  }
 
   void OpenPage(int page) {
     answers[Msg::Reqgetusepayprop_Pb] = ReplyOf({{Msg::Resgetusepayprop_Pb, Encode(Bought("2"))}});
@@ -84,7 +72,6 @@ class PayTest : public ServerTest {
 
   std::vector<std::string> told;
   UserModel& user = GetModel<UserModel>();
-  TestInput hand;
 };
 
 TEST_F(PayTest, LevelsAndWhatTheyNeed) {

@@ -1,7 +1,5 @@
 #include "app/session/Session.h"
-#include "engine/play/TestInput.h"
 #include "engine/widgets/Label.h"
-#include "net/ServerTest.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "net/messages/Player.pb.h"
@@ -9,10 +7,9 @@
 #include "player/Screens.h"
 #include "player/bag/BagView.h"
 #include "player/model/UserModel.h"
-#include "ui/Components.h"
+#include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
 
 namespace game {
 namespace {
@@ -26,14 +23,11 @@ struct QuickShop final : PanelBase {
   void OnSetArgs(const Args& args) override { asked = {args.Int(0), args.Int(1), args.Int(2)}; }
 };
 
-class BagTest : public ServerTest {
+class BagTest : public ScreenTest {
  protected:
   BagTest() {
-    AddUiTypes(game.Types());
-    AddCommonScreens(Screens::All());
     AddPlayerScreens(Screens::All());
     Screens::All().Add<QuickShop>();
-    PutWorldTables();
     GetModel<UserModel>().lv = 10;
     GetLogic<LogicWarehouse>();
   }
@@ -78,19 +72,7 @@ class BagTest : public ServerTest {
       return object->Name() == name && object->IsActiveInTree();
     });
   }
-  void Click(const TestInput::Target& target) {
-    hand.Click(target);
-    Pass(0.4);
-  }
-  void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.025) {
-      game.Step();
-      StepUntilQuiet();  // an answer takes no time
-    }
-  }
   std::string WordsOf(const std::string& name) { return Shown(name).Get<Label>()->Text(); }
-
-  TestInput hand;
 };
 
 std::vector<int> Ids(const PropRecords& records) {

@@ -2,14 +2,12 @@
 #include "app/start/AppData.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/time/TimeMgr.h"
-#include "engine/play/TestInput.h"
 #include "engine/widgets/Label.h"
-#include "net/ServerTest.h"
 #include "net/messages/Player.pb.h"
 #include "player/LogicNotice.h"
 #include "player/Screens.h"
 #include "player/callboard/WebPicture.h"
-#include "ui/Components.h"
+#include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/tips/NoticeView.h"
 #include "ui/tips/TipsView.h"
@@ -31,12 +29,10 @@ const std::string kPixel = [] {
   return bytes;
 }();
 
-class CallBoardTest : public ServerTest {
+class CallBoardTest : public ScreenTest {
  protected:
   CallBoardTest() {
-    AddUiTypes(game.Types());
     AddPlayerScreens(Screens::All());
-    PutWorldTables();
     AppData::Get().asset = host.Address() + "assets";
     AppData::Get().assetUpdateNotice = "";
     Service<TimeMgr>().SetServerTime(kNow);

@@ -21,7 +21,6 @@ struct Announced final : PanelBase {
   static constexpr DialogSpec spec{.panelSign = name, .showStyle = Nomal, .maskStyle = None};
   static inline std::vector<std::string> shown;
   void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
     if constexpr (name == PanelName::PanelUnlockTips) {
       shown.push_back(args.Value<const UnlockInfo*>(0)->name);
     } else {

@@ -3,15 +3,13 @@
 #include "app/session/Session.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/start/SystemSetting.h"
-#include "engine/play/TestInput.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
-#include "net/ServerTest.h"
 #include "net/messages/Player.pb.h"
 #include "player/Screens.h"
 #include "player/model/UserModel.h"
-#include "ui/Components.h"
+#include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/generals/CommonHead.h"
 
@@ -19,35 +17,11 @@ namespace game {
 namespace {
 
 /// The player's own page and what opens from it.
-class PageTest : public ServerTest {
+class PageTest : public ScreenTest {
  protected:
-  PageTest() {
-    AddUiTypes(game.Types());
-    AddPlayerScreens(Screens::All());
-    PutWorldTables();
-  }
-
-  Object& OpenScreen(PanelName name, const Args& args = {}) {
-    const auto panel = PanelMgr::GetInstance().ShowPanel(name, args);
-    StepUntilQuiet();
-    RunUntil([&] { return panel->State() == PanelBase::STATE::Opened; }, 1);
-    return *panel->skin();
-  }
-  static std::string WordsOf(const Object& skin, const char* path) {
-    return skin.Find(path)->Get<Label>()->Text();
-  }
-  static std::string SpriteOf(const Object& skin, const char* path) {
-    return skin.Find(path)->Get<Sprite>()->SpriteName();
-  }
-  static bool IsOpen(PanelName name) { return PanelMgr::GetInstance().GetPanelExist(name); }
-  void Click(Object& button) {
-    hand.Click(button);
-    StepUntilQuiet();
-    RunUntil([] { return false; }, 0.5);
-  }
+  PageTest() { AddPlayerScreens(Screens::All()); }
 
   UserModel& user = GetModel<UserModel>();
-  TestInput hand;
 };
 
 TEST_F(PageTest, ThePageFollowsThePlayer) {

@@ -25,10 +25,7 @@ class LinkedDialog final : public PanelBase {
   static constexpr DialogSpec spec{.panelSign = name, .showStyle = Nomal, .maskStyle = None};
 
  private:
-  void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
-    opened = Written(NameOf(name), args);
-  }
+  void OnSetArgs(const Args& args) override { opened = Written(NameOf(name), args); }
 };
 
 template <SceneType name>
@@ -37,10 +34,7 @@ class LinkedScene final : public SceneBase {
   static constexpr SceneSpec spec{.type = name};
 
  private:
-  void OnSetArgs(const Args& args) override {
-    SceneBase::OnSetArgs(args);
-    opened = Written(NameOf(name), args);
-  }
+  void OnSetArgs(const Args& args) override { opened = Written(NameOf(name), args); }
 };
 
 class LinksTest : public UiTest {

@@ -72,7 +72,6 @@ class PanelGrowing final : public PanelBase {
 
  private:
   void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
     names.Show(args.Int(0), [](NameRow& row, int i) { row.name->SetText(i); });
   }
 };

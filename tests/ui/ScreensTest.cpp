@@ -23,7 +23,6 @@ class TestDialog final : public PanelBase {
  private:
   void OnInitFront() override { Note("front"); }
   void OnInitSkinDone() override {
-    PanelBase::OnInitSkinDone();
     skin()->template GetOrAttach<engine::Panel>();
     button = UiButton("BtnOne", 0);
     UiButton("BtnRow_7", 150);
@@ -34,18 +33,9 @@ class TestDialog final : public PanelBase {
     OnButtons("BtnRow_", [](std::string_view rest) { Note("row " + std::string(rest)); });
     Note("init");
   }
-  void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
-    Note("args " + std::to_string(args.Int(0)));
-  }
-  void OnShowDone() override {
-    PanelBase::OnShowDone();
-    Note("shown");
-  }
-  void OnHideDone() override {
-    PanelBase::OnHideDone();
-    Note("hidden");
-  }
+  void OnSetArgs(const Args& args) override { Note("args " + std::to_string(args.Int(0))); }
+  void OnShowDone() override { Note("shown"); }
+  void OnHideDone() override { Note("hidden"); }
   void OnDestroyDone() override { Note("gone"); }
 
   Object& UiButton(const std::string& name, float x) {
@@ -186,10 +176,7 @@ class BrokenDialog final : public PanelBase {
   [[noreturn]] static void Fail() { throw std::runtime_error("broken"); }
   void OnInitDone() override { Fail(); }
   void OnSetArgs(const Args&) override { Fail(); }
-  void OnShowDone() override {
-    PanelBase::OnShowDone();
-    Fail();
-  }
+  void OnShowDone() override { Fail(); }
   void OnHideDone() override { Fail(); }
 };
 

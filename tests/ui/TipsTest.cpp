@@ -3,6 +3,7 @@
 #include "net/ServerTest.h"
 #include "net/web/AskWeb.h"
 #include "support/UiTest.h"
+#include "ui/Lanes.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/common/Screens.h"
 #include "ui/common/WayOut.h"
@@ -54,10 +55,16 @@ TEST_F(TipsTest, OfSeveralToastsTheNewestComesFirst) {
   for (const char* text : {"1", "2", "3"}) Warn(text);
   game.Step();
   EXPECT_EQ(Toasts(), Lines{"3"});
-  game.Step(0.025, 28);
+  game.Step(0.025, 36);
   EXPECT_EQ(Toasts(), (Lines{"2", "3"}));
   game.Step(0.025, 28);
   EXPECT_EQ(Toasts(), (Lines{"1", "2", "3"}));
+  std::vector<float> heights;
+  for (const auto& view : game.UiRoot().Below<TipsView>()) {
+    heights.push_back(view->GetObject().Position().y - kToastLane.y);
+  }
+  std::ranges::sort(heights);
+  EXPECT_EQ(heights, (std::vector<float>{25, 75, 125})) << "they stack in their lane";
   game.Step(0.025, 100);
   EXPECT_EQ(Toasts(), Lines{});
 
@@ -88,13 +95,13 @@ TEST_F(TipsTest, NoticesFollowOneAnotherAcrossTheBand) {
   const auto line = [&](const char* name) { return view->skin()->Find(name); };
   const Ref<Object> first = line("Content/Label0"), second = line("Content/Label1");
   const float width = float(first->Get<Label>()->Width());
-  EXPECT_EQ(first->Position().x, 320 + width);
-  EXPECT_EQ(second->Position().x, 320 + width + 30 + width);
+  EXPECT_EQ(first->Position().x, 172 + width);
+  EXPECT_EQ(second->Position().x, 172 + width + 30 + width);
 
   game.Step(0.025, 20);  // half a second at 200 a second
-  EXPECT_NEAR(first->Position().x, 220 + width, 0.1);
+  EXPECT_NEAR(first->Position().x, 72 + width, 0.1);
   EXPECT_TRUE(RunUntil([&] { return WordsOf(*view, "Content/Label0") == "三"; }));
-  EXPECT_NEAR(first->Position().x, std::max(320.0f, second->Position().x) + 30 + width, 0.1);
+  EXPECT_NEAR(first->Position().x, std::max(172.0f, second->Position().x) + 30 + width, 0.1);
   EXPECT_TRUE(RunUntil([&] { return !view->GetObject().IsActive(); }));
 }
 
@@ -312,7 +319,7 @@ TEST_F(TipsTest, HelpOpensAtItsTopic) {
   const auto column = help->skin()->Find("PanelContent/BtnsScrollView/Child");
   EXPECT_EQ(column->Children()[0]->Name(), "20") << "in the order of the column \"sort\"";
   const auto isChosen = [&](const char* topic) {
-    return column->Find(topic)->Find("BtnSelect")->IsActive();
+    return column->Find(topic)->Find("On")->IsActive();
   };
   EXPECT_TRUE(isChosen("10"));
   EXPECT_NEAR(column->Find("10")->WorldPosition().y, 0, 0.01) << "in the middle of the screen";

@@ -33,10 +33,7 @@ class PanelVote final : public PanelBase {
       Choose(reply, reply.support() != 0 ? reply.support() : voted);
     });
   }
-  void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
-    server.Send(Msg::Reqcwgetsupport_Pb);
-  }
+  void OnSetArgs(const Args&) override { server.Send(Msg::Reqcwgetsupport_Pb); }
   void Choose(const Rescwgetsupport_Pb& reply, int kingdom) {
     for (int i = 0; i < 3; ++i) {
       if (i < reply.cwsupport_size()) counts[i]->SetText(reply.cwsupport(i).num());

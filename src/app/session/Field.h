@@ -7,10 +7,10 @@
 
 namespace game {
 
-// What writing a value does. `Admit` may mend the new value, or say that nothing happens. News
-// always carries the stored values, after they were stored. A model can have rules of its own.
+// The rules for writing a field. `Admit` may correct the new value, or return false to ignore the
+// write. `isNews` says whether listeners are notified. A model may define rules of its own.
 
-/// An equal value does nothing.
+/// Ignores a write of the present value.
 struct Changed {
   static constexpr bool isNews = true;
   template <class T>
@@ -19,7 +19,7 @@ struct Changed {
   }
 };
 
-/// An equal value does nothing, then one below 0 becomes 0.
+/// Ignores a write of the present value, and stores a negative one as 0.
 struct Clamped {
   static constexpr bool isNews = true;
   template <class T>
@@ -30,7 +30,7 @@ struct Clamped {
   }
 };
 
-/// Every write is news.
+/// Notifies listeners of every write, even of the present value.
 struct Always {
   static constexpr bool isNews = true;
   template <class T>
@@ -39,7 +39,7 @@ struct Always {
   }
 };
 
-/// No news, only the reaction.
+/// Never notifies listeners; only `react` runs.
 struct Quiet : Always {
   static constexpr bool isNews = false;
 };
@@ -50,7 +50,8 @@ class Field {
  public:
   using Step = std::function<void()>;
 
-  /// `react` runs after the news; `derive` before it, for values that are computed from this one.
+  /// A write stores the value, runs `derive` (for fields computed from this one), notifies the
+  /// listeners and runs `react`.
   Field(BaseModel* model, std::string_view key, T first = {}, Step react = {}, Step derive = {})
       : model(*model),
         key(key),
@@ -70,7 +71,7 @@ class Field {
     if constexpr (Rule::isNews) Tell(before);
     if (react) react();
   }
-  /// Stores without a rule, news or reaction.
+  /// Stores the value, skipping the rule, the listeners, `derive` and `react`.
   void SetQuietly(T next) { value = std::move(next); }
 
   Field& operator=(T next) {
@@ -87,7 +88,7 @@ class Field {
     return *this = T(value - less);
   }
 
-  /// What `On` subscribes to: the value before and the value now.
+  /// Returns the event that `On` subscribes to. It carries the old and the new value.
   Event<const T&, const T&>& News() { return news; }
 
  private:

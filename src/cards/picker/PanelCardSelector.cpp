@@ -23,13 +23,9 @@ void PanelCardSelector::OnInitDone() {
   });
 }
 
-void PanelCardSelector::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
-  InitOuSideData(args.Value<CardChoice>(0));
-}
+void PanelCardSelector::OnSetArgs(const Args& args) { InitOuSideData(args.Value<CardChoice>(0)); }
 
 void PanelCardSelector::OnShowDone() {
-  PanelBase::OnShowDone();
   guideOK.Bind(*btnTrue);
   guideBack.Bind(*btnClose);
 }

@@ -27,7 +27,6 @@ class SampleDialog : public PanelBase {
 
   void OnInitSkinDone() override {  // before the base remembers its place
     skin()->SetPosition({float(Index() * 44 - 110), float(70 - Index() * 28), 0});
-    PanelBase::OnInitSkinDone();
   }
   void OnInitDone() override {
     caption->SetText(Index() + 1);

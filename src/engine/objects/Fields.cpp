@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/draw/Palette.h"
+#include "engine/objects/Engine.h"
 #include "engine/objects/Object.h"
 
 namespace engine {
@@ -65,7 +67,8 @@ bool ReadField(std::string_view text, const FieldPlace&, Vector3& value) {
 }
 
 bool ReadField(std::string_view text, const FieldPlace&, Color& value) {
-  const auto read = Color::Parse(text);
+  auto read = Color::Parse(text);
+  if (!read) read = Service<Palette>().Find(text);
   if (read) value = *read;
   return read.has_value();
 }

@@ -13,6 +13,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
+#include "engine/widgets/Placement.h"
 #include "engine/widgets/PressOffset.h"
 #include "engine/widgets/PressScale.h"
 #include "engine/widgets/PressSprite.h"
@@ -48,6 +49,10 @@ void AddEngineTypes(ComponentTypes& types) {
   types.Add<TextInput>("TextInput");
   types.Add<ProgressBar>("ProgressBar");
   types.Add<Slider>("Slider");
+  // What places itself
+  types.Add<Dock>("Dock");
+  types.Add<Inset>("Inset");
+  types.Add<Hug>("Hug");
   // What holds others
   types.Add<Grid>("Grid");
   types.Add<Table>("Table");

@@ -55,6 +55,7 @@ class SkinLibrary {
   class Reader;
   std::unordered_map<std::string, std::unique_ptr<SkinNode>> skins;
   std::vector<std::string> beingRead;
+  const SkinNode* defaults = nullptr;  // what `Defaults.skin.xml` gives each new component
 };
 
 }  // namespace engine

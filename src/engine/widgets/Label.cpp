@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Palette.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/LabelPainter.h"
 
@@ -13,6 +14,9 @@ void Label::DescribeFields(Fields& fields) {
   fields.Add("font", &Label::FontSize, &Label::SetFontSize)
       .Add("bold", &Label::IsBold, &Label::SetBold)
       .Add("gap", &Label::Gap, &Label::SetGap)
+      .Add("line", &Label::Line, &Label::SetLine)
+      .Add("onPaper", &Label::onPaper)
+      .Add("ownColors", &Label::ownColors)
       .Add("vertical", &Label::IsVertical, &Label::SetVertical)
       .Add("overflow", &Label::GetOverflow, &Label::SetOverflow)
       .Add("maxLines", &Label::MaxLines, &Label::SetMaxLines)
@@ -43,6 +47,7 @@ void Label::SetText(std::string value) { Set(text, std::move(value)); }
 void Label::SetFontSize(int value) { Set(fontSize, std::clamp(value, 1, 400)); }
 void Label::SetBold(bool value) { Set(bold, value); }
 void Label::SetGap(float value) { Set(gap, value); }
+void Label::SetLine(float value) { Set(lineStep, value); }
 void Label::SetVertical(bool value) { Set(vertical, value); }
 void Label::SetPlain(bool value) { Set(plain, value); }
 void Label::SetOverflow(Overflow value) { Set(overflow, value); }
@@ -52,6 +57,20 @@ void Label::SetEffect(TextEffect value, Color with, float size) {
   effect = value;
   effectColor = with;
   effectSize = size;
+  Changed();
+}
+
+void Label::SetColor(const Color& value) {
+  if (Service<Palette>().Has(value)) onPaper = Palette::GroundFor(value) == Ground::Paper;
+  Widget::SetColor(value);
+}
+
+Color Label::ShownColor(const Color& raw) const {
+  return ownColors ? raw : Service<Palette>().Map(raw, onPaper ? Ground::Paper : Ground::Dark);
+}
+
+void Label::SetOwnColors(bool value) {
+  ownColors = value;
   Changed();
 }
 
@@ -75,7 +94,8 @@ TextStyle Label::Style(int size) const {
           .vertical = vertical,
           .maxLines = maxLines,
           .width = overflow == Overflow::Free ? 0 : float(room.x),
-          .plain = plain};
+          .plain = plain,
+          .line = lineStep};
 }
 
 void Label::LayOut() {
@@ -183,7 +203,9 @@ void Label::AddWords(DrawList& out) const {
     painter.BeginOutline(around, effectSize);
     addLines();
   }
-  painter.BeginWords(GetColor(), gradient);
+  // Under a gradient the colour only tints it.
+  painter.BeginWords(gradient ? GetColor() : ShownColor(GetColor()), gradient,
+                     [this](const Color& mark) { return ShownColor(mark); });
   addLines();
 }
 

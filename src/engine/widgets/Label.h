@@ -36,6 +36,8 @@ class Label : public Widget {
   void SetBold(bool value);
   float Gap() const { return gap; }  // between letters
   void SetGap(float value);
+  float Line() const { return lineStep; }  // from line to line; 0 = as the font has it
+  void SetLine(float value);
   bool IsVertical() const { return vertical; }  // one letter a line
   void SetVertical(bool value);
   bool IsPlain() const { return plain; }  // marks are text, too
@@ -48,6 +50,15 @@ class Label : public Widget {
   Color EffectColor() const { return effectColor; }
   float EffectSize() const { return effectSize; }
   void SetEffect(TextEffect value, Color with, float size = 2);
+
+  /// A colour of the palette also tells the label its ground: dark words lie on paper.
+  void SetColor(const Color& value) override;
+  /// Returns what is drawn for the label's own colour or that of a mark: the palette's colour of
+  /// the same meaning.
+  Color ShownColor(const Color& raw) const;
+  /// True if colours are drawn as they are given. Skins write `ownColors="1"`.
+  bool HasOwnColors() const { return ownColors; }
+  void SetOwnColors(bool value);
 
   /// Colours from top to bottom, multiplied with the widget's own; none = one colour.
   const std::optional<Gradient>& GetGradient() const { return gradient; }
@@ -87,7 +98,8 @@ class Label : public Widget {
   std::string text;
   int fontSize = 20, maxLines = 0;
   bool bold = false, vertical = false, plain = false;
-  float gap = 0, effectSize = 2;
+  bool onPaper = false, ownColors = false;
+  float gap = 0, lineStep = 0, effectSize = 2;
   Overflow overflow = Overflow::Free;
   TextEffect effect = TextEffect::None;
   Color effectColor{0, 0, 0, 1};

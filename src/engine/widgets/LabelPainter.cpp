@@ -35,10 +35,11 @@ void LabelPainter::BeginOutline(const Color& with, float width) {
   letters.outline = std::max(int(std::lround(width * pixelsPerUnit)), 1);
 }
 
-void LabelPainter::BeginWords(const Color& with, const std::optional<Gradient>& colors) {
+void LabelPainter::BeginWords(const Color& with, const std::optional<Gradient>& colors,
+                              MarkColor marks) {
   color = with;
   gradient = colors;
-  hasMarks = true;
+  markColor = std::move(marks);
   shift = {};
   letters.outline = 0;
 }
@@ -51,7 +52,7 @@ void LabelPainter::AddLine(const TextLayout& layout, size_t line, Vector2 start)
   const Color own = color;
   for (size_t i = layout.lines[line].first; i < layout.lines[line].end; ++i) {
     const TextLayout::Letter& letter = layout.letters[i];
-    if (hasMarks && letter.color) color = letter.color->WithAlpha(own.a);
+    if (markColor && letter.color) color = markColor(*letter.color).WithAlpha(own.a);
     const float x = std::round((start.x + letter.x) * pixelsPerUnit) + shift.x;
     const Letters::Letter found = font.Find(letter.character, letters);
     if (found.high.x > found.low.x) {

@@ -18,6 +18,9 @@ struct Gradient {
 /// Each letter lies on whole pixels of the window.
 class LabelPainter {
  public:
+  /// Returns the colour to draw for that of a mark.
+  using MarkColor = std::function<Color(const Color&)>;
+
   struct Style {
     int size = 20;
     bool bold = false, vertical = false;
@@ -26,7 +29,7 @@ class LabelPainter {
 
   void BeginShadow(const Color& color, Vector2 way);
   void BeginOutline(const Color& color, float width);
-  void BeginWords(const Color& color, const std::optional<Gradient>& gradient);
+  void BeginWords(const Color& color, const std::optional<Gradient>& gradient, MarkColor marks);
 
   /// `start` is the upper left corner of the line.
   void AddLine(const TextLayout& layout, size_t line, Vector2 start);
@@ -41,7 +44,7 @@ class LabelPainter {
   Letters::Style letters;
   Color color;
   std::optional<Gradient> gradient;
-  bool hasMarks = false;  // the words' own colours show
+  MarkColor markColor;  // empty for shadows and outlines
   Vector2 shift{0};
   float lineTop = 0;  // of the line that is being added, in pixels
 };

@@ -1,5 +1,6 @@
 #include "engine/widgets/ScrollView.h"
 
+#include "engine/skins/Skin.h"
 #include "engine/widgets/PanelSpring.h"
 #include "engine/widgets/ScrollBar.h"
 
@@ -10,7 +11,8 @@ constexpr float kDragToMomentum = 0.0067f;
 constexpr float kFade = 0.991f;  // of the momentum, in each millisecond
 constexpr float kLeastMomentum = 0.01f;
 constexpr float kBackStrength = 10, kWheelStrength = 20;
-constexpr float kNear = 0.51f;  // content comes to rest on whole units
+constexpr float kNear = 0.51f;     // content comes to rest on whole units
+constexpr float kBarDistance = 8;  // from the edge of the clipping region
 
 /// What can be seen of the content, without the soft edges.
 struct Range {
@@ -32,6 +34,7 @@ void ScrollView::DescribeFields(Fields& fields) {
       .Add("contentPivot", &ScrollView::contentPivot)
       .Add("restriction", &ScrollView::restriction)
       .Add("momentumAmount", &ScrollView::momentumAmount)
+      .Add("barSkin", &ScrollView::barSkin)
       .Add("horizontalBar", &ScrollView::HorizontalBar, &ScrollView::SetHorizontalBar)
       .Add("verticalBar", &ScrollView::VerticalBar, &ScrollView::SetVerticalBar);
 }
@@ -74,6 +77,7 @@ void ScrollView::Remeasure() {
 void ScrollView::ResetPosition() {
   content.reset();
   ScrollTo(PartOf(contentPivot));
+  ShowOwnBar();
 }
 
 Vector2 ScrollView::Fraction() const {
@@ -110,7 +114,41 @@ void ScrollView::WasMoved() {
   moved.Raise();
 }
 
+void ScrollView::ShowOwnBar() {
+  if (barSkin.empty() || verticalBar || way != ScrollWay::Vertical) return;
+  const Ref<Panel> panel = ClippingPanel();
+  const Ref<Object> parent = GetObject().Parent();
+  if (!panel || !parent || !IsEnabledAndActive()) return;
+  const bool wasMeasured = content.has_value();
+  const float all = Content().Size().y, fraction = Fraction().y;
+  if (!wasMeasured) content.reset();  // whoever fills the view may not have finished
+
+  const Rect region = panel->FinalRegion();
+  const bool overflows = all > region.height + kNear;
+  if (overflows && !ownBar) {
+    // Beside the view, since all that lies below it is moved and clipped.
+    if (const Ref<Object> made = Skin::Make(barSkin, parent)) ownBar = made->Get<ScrollBar>();
+    if (!ownBar) barSkin.clear();
+  }
+  if (!ownBar) return;
+  ownBar->GetObject().SetActive(overflows);
+  if (!overflows) return;
+  const Vector3 edge(region.x + region.width / 2 + kBarDistance, region.y, 0);
+  ownBar->GetObject().SetPosition(glm::round(GetObject().Position() + edge));
+  ownBar->Get<Widget>()->SetHeight(int(region.height));
+  ownBar->ShowPlace(fraction, region.height / all);
+}
+
+void ScrollView::Disabled() {
+  if (ownBar) ownBar->GetObject().SetActive(false);
+}
+
+void ScrollView::Destroyed() {
+  if (ownBar) ownBar->GetObject().Destroy();
+}
+
 void ScrollView::ShowOnBars() {
+  ShowOwnBar();
   if (!horizontalBar && !verticalBar) return;
   const Ref<Panel> panel = ClippingPanel();
   const Vector2 fraction = Fraction(), all(Content().Size());

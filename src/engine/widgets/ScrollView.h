@@ -40,6 +40,8 @@ class ScrollView : public Component, private Glide {
   Ref<ScrollBar> VerticalBar() const { return verticalBar; }
   void SetHorizontalBar(Ref<ScrollBar> bar);
   void SetVerticalBar(Ref<ScrollBar> bar);
+  /// A vertical view without a bar shows this skin at its right edge while its content overflows.
+  std::string barSkin;
 
   // --- Place
 
@@ -86,16 +88,21 @@ class ScrollView : public Component, private Glide {
 
  private:
   friend void MovePanel(Object&, Vector3);
+  void FirstFrame() override { ShowOwnBar(); }
+  void Enabled() override { ShowOwnBar(); }
+  void Disabled() override;
+  void Destroyed() override;
   bool Advance(double seconds) override;
   void WasMoved();
   bool SpringBack();
   Vector2 WayBackAfter(Vector2 move) const;
   void ShowOnBars();
+  void ShowOwnBar();
   void FollowBars();
   Ref<Panel> ClippingPanel() const;
   Vector2 OnlyItsWay(Vector2 value) const;
 
-  Ref<ScrollBar> horizontalBar, verticalBar;
+  Ref<ScrollBar> horizontalBar, verticalBar, ownBar;
   mutable std::optional<Bounds> content;
   Vector2 momentum{0};
   bool pressed = false, dragging = false, writesBars = false;

@@ -29,7 +29,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style) {
   for (Letter& letter : letters) {
     letter.width = letter.character == '\n' ? 0 : font.Advance(letter.character, style.fontSize);
   }
-  lineHeight = float(font.LineHeight(style.fontSize));
+  lineHeight = style.line > 0 ? style.line : float(font.LineHeight(style.fontSize));
   if (style.vertical) lineHeight = float(style.fontSize) + verticalSpace + style.gap;
   BreakLines(style);
   for (const Line& line : lines) width = std::max(width, line.width);

@@ -17,6 +17,7 @@ struct TextStyle {
   int maxLines = 0;       // the rest is left out; 0 = any number
   float width = 0;        // lines are broken here; 0 = at "\n" alone
   bool plain = false;     // marks are text, too
+  float line = 0;         // from line to line; 0 = as the font has it
 };
 
 /// A text with its marks taken in: each letter with its place, colour and link.

@@ -20,12 +20,7 @@ void Widget::DescribeFields(Fields& fields) {
 }
 
 void Widget::SetSize(int newWidth, int newHeight) {
-  newWidth = std::max(newWidth, 1);
-  newHeight = std::max(newHeight, 1);
-  if (newWidth == width && newHeight == height) return;
-  width = newWidth;
-  height = newHeight;
-  Changed();
+  Resize(std::max(newWidth, 1), std::max(newHeight, 1));
 }
 
 void Widget::SetPivot(Pivot value) {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/Color.h"
+#include "engine/base/Event.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -47,13 +48,14 @@ class Widget : public Component {
   virtual void SetSize(int width, int height);  // each at least 1
   Vector2 Size() const { return {Width(), Height()}; }
   void SetSizeOf(Vector2 size) { SetSize(int(size.x), int(size.y)); }  // skins: size="160,60"
+  Event<> resized;
 
   Pivot GetPivot() const { return pivot; }
   void SetPivot(Pivot value);
   int Depth() const { return depth; }  // a full 32-bit number: compared, never subtracted
   void SetDepth(int value);
   const Color& GetColor() const { return color; }
-  void SetColor(const Color& value);
+  virtual void SetColor(const Color& value);
   void SetAlpha(float value) { SetColor(color.WithAlpha(value)); }
 
   /// The widget's rectangle around its object, from the lower left corner.
@@ -79,6 +81,7 @@ class Widget : public Component {
     width = newWidth;
     height = newHeight;
     Changed();
+    resized.Raise();
   }
 
   void Enabled() override;

@@ -90,7 +90,6 @@ void SceneHome::OnInitDone() {
 }
 
 void SceneHome::OnShowDone() {
-  SceneBase::OnShowDone();
   GetModel<UserHintModel>().UpdateHintOnlineReward();
   GetModel<UserHintModel>().UpdateHintSoulShop();
   UpdateEntries();

@@ -13,10 +13,7 @@ void PanelPassportLogin::OnInitDone() {
   OnButton("BtnBack", [this] { GoTo(PanelName::PanelPassportPortal); });
 }
 
-void PanelPassportLogin::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
-  account->SetValue(args.Text(0));
-}
+void PanelPassportLogin::OnSetArgs(const Args& args) { account->SetValue(args.Text(0)); }
 
 void PanelPassportLogin::Login() {
   if (HasProblem(

@@ -9,7 +9,6 @@ void PanelPassportProtocol::OnInitDone() {
 }
 
 void PanelPassportProtocol::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const auto terms = Service<AssetMgr>().LoadAsset(AssetType::ClientDB, args.Text(0));
   content->SetText(terms ? terms->Text() : "");
   view->Remeasure();

@@ -54,7 +54,6 @@ void PanelReadyGo::OnInitDone() {
 }
 
 void PanelReadyGo::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   activationState = args.Bool(0);
   labelVersion->SetText(Format("V {0}", AppData::Get().versionName));
   progressBG->SetActive(false);

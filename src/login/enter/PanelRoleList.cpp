@@ -5,7 +5,6 @@
 namespace game {
 
 void PanelRoleList::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   persons = args.Get<const Resperson_Pb>(0);
   if (!persons) return;
   list.OnClick([this](RoleCell& cell) {

@@ -26,7 +26,6 @@ void PanelAppUpdate::OnInitDone() {
 }
 
 void PanelAppUpdate::OnShowDone() {
-  PanelBase::OnShowDone();
   Start([this] { return Ask(); });
 }
 

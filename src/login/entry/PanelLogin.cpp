@@ -17,7 +17,6 @@ void PanelLogin::OnInitDone() {
 
 /// The channel may answer within the call, and only a dialog that stands can close again.
 void PanelLogin::OnShowDone() {
-  PanelBase::OnShowDone();
   btnLogin->SetActive(false);
   SDKInterface& sdk = SDKInterface::GetInstance();
   sdk.inited ? AutoLogin() : sdk.Init();

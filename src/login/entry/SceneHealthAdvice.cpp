@@ -7,7 +7,6 @@
 namespace game {
 
 void SceneHealthAdvice::OnShowDone() {
-  SceneBase::OnShowDone();
   const Ref<Tween> fade = Tween::Find(*label, TweenKind::Alpha);
   fade ? fade->SetFinished(TweenFinish) : TweenFinish();
 }

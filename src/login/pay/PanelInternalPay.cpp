@@ -20,7 +20,6 @@ void PanelInternalPay::OnInitDone() {
 }
 
 void PanelInternalPay::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const auto take = [this](const auto& row) {
     if (row) purchase = {row->price, row->name, row->desc, ""};
   };
@@ -33,9 +32,9 @@ void PanelInternalPay::OnSetArgs(const Args& args) {
   labelName->SetText(Format("{0}       {1:0.00}", purchase.name, purchase.price));
 }
 
-void PanelInternalPay::OnClick(Object& target) {
-  if (internalPayType != None) return Warn(kUnderWay);
-  PanelBase::OnClick(target);
+bool PanelInternalPay::AcceptsClick() {
+  if (internalPayType != None) Warn(kUnderWay);
+  return internalPayType == None;
 }
 
 void PanelInternalPay::Pay(int type) {

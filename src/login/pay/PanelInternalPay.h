@@ -16,7 +16,7 @@ class PanelInternalPay final : public PanelBase {
                                    .isCloseWhenClick = false};
 
  private:
-  void OnClick(Object& target) override;
+  bool AcceptsClick() override;
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;  // the order's text, and the row of what is bought
 

@@ -50,7 +50,6 @@ void ScenePay::OnInitDone() {
 }
 
 void ScenePay::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   const int page = args.Int(0);
   if (page == PayPage) ShowPayPage();
   if (page == VipPage) ShowVipPage();

@@ -34,9 +34,6 @@ Routine PanelUpdateNotice::LoadXML() {
   PlayerPrefsHelper::SetString(PlayerPrefsHelper::ClientNotice, notice);
 }
 
-void PanelUpdateNotice::OnHideDone() {
-  PanelBase::OnHideDone();
-  OpenLogin(true);
-}
+void PanelUpdateNotice::OnHideDone() { OpenLogin(true); }
 
 }  // namespace game

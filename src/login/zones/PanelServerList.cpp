@@ -18,7 +18,7 @@ constexpr TextId kNotOpenYet{4469};
 
 void PanelServerList::OnInitDone() {
   OnTap(nearest, [this] { GoBack(nearestServer); });
-  chapters.OnClick([this](ChapterRow& row) { ClickChapter(row.index); });
+  chapters.OnClick([this](SideItem& row) { ClickChapter(row.index); });
   servers.OnClick(
       [this](ServerCell& cell) { Choose(serverListDic[crtIndex].at(size_t(cell.index))); });
   roles.OnClick(
@@ -26,7 +26,6 @@ void PanelServerList::OnInitDone() {
 }
 
 void PanelServerList::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   nearestServer = args.Get<const Server>(0);
   nearestSvLabel->SetText(nearestServer ? nearestServer->name : "");
   query = Start([this] { return ReqServers(0); });
@@ -62,10 +61,10 @@ Routine PanelServerList::ReqServers(int chapter) {
 
 void PanelServerList::ShowDirectory(const ServerDirectory& now) {
   directory = now;
-  chapters.Show(directory.Count(), [this](ChapterRow& row, int chapter) {
-    row.label->SetText(chapter == 0
-                           ? Text(kOwnRoles)
-                           : Text(kZones, directory.First(chapter), directory.Last(chapter)));
+  chapters.Show(directory.Count(), [this](SideItem& row, int chapter) {
+    row.Show(chapter == 0 ? Text(kOwnRoles)
+                          : Text(kZones, directory.First(chapter), directory.Last(chapter)),
+             chapter == crtIndex);
   });
   chapters.Select(crtIndex);
 }

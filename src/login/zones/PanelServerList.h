@@ -6,13 +6,9 @@
 #include "login/model/Server.h"
 #include "ui/PanelBase.h"
 #include "ui/lists/List.h"
+#include "ui/lists/SideItem.h"
 
 namespace game {
-
-/// A chapter of the list of zones.
-struct ChapterRow : Row {
-  Part<Label> label{this, "Label"};
-};
 
 struct ServerCell : Row {
   Part<Label> LabelName{this, "LabelName"}, LabelState{this, "LabelState"};
@@ -55,7 +51,7 @@ class PanelServerList final : public PanelBase {
   Part<Object> nearest{this, "Nearest"}, noRoles{this, "NoRoles"};
   Part<ScrollView> scrollView1{this, "PanelMove1"}, scrollView2{this, "PanelMove2"};
   Part<DragScroll> drag{this, "Drag"};
-  List<ChapterRow> chapters{this, "PanelMoveDir/Items", {.marker = "SpriteCrt"}};
+  List<SideItem> chapters{this, "PanelMoveDir/Items"};
   List<ServerCell> servers{this, "PanelMove1/Items", {.perLine = 2}};
   List<RoleInZoneCell> roles{this, "PanelMove2/Items", {.perLine = 2}};
 };

@@ -62,7 +62,6 @@ void PanelServerLogin::OnInitDone() {
 }
 
 void PanelServerLogin::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   zone = args.Get<const Server>(0);
   if (zone) return UpdateServer();
   Start([this] { return ReqGetLastLogin(); });

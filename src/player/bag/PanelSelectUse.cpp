@@ -12,7 +12,6 @@ void PanelSelectUse::OnInitDone() {
 }
 
 void PanelSelectUse::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   record = args.Int(0);
   offered = ParseItems(args.Text(1), SkipBroken);
   choices.Show(offered, [this](ItemReward& choice, const ItemData& item) {

@@ -54,10 +54,7 @@ void SceneWarehouse::OnInitDone() {
   server.On(Msg::resresetnewequipment, [this] { Leave(); });  // a piece was set back
 }
 
-void SceneWarehouse::OnShowDone() {
-  SceneBase::OnShowDone();
-  tabs.Select(int(BagTab::All));
-}
+void SceneWarehouse::OnShowDone() { tabs.Select(int(BagTab::All)); }
 
 // --- The list
 

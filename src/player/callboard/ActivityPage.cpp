@@ -18,8 +18,8 @@ std::vector<ActivityPage::Invitation> ActivityPage::Invitations() {
 
 void ActivityPage::Show() {
   invitations = Invitations();
-  list.OnClick([this](BoardEntry& entry) { Choose(entry.index); });
-  list.Show(invitations, [this](BoardEntry& entry, const Invitation& invitation) {
+  list.OnClick([this](SideItem& entry) { Choose(entry.index); });
+  list.Show(invitations, [this](SideItem& entry, const Invitation& invitation) {
     entry.Show(invitation.name, entry.index == list.Selected());
   });
   Choose(invitations.empty() ? -1 : 0);

@@ -1,6 +1,6 @@
 #pragma once
-#include "player/callboard/BoardEntry.h"
 #include "player/callboard/WebPicture.h"
+#include "ui/Toolkit.h"
 
 namespace game {
 
@@ -23,7 +23,7 @@ class ActivityPage {
 
   PanelBase* screen;
   std::vector<Invitation> invitations;
-  List<BoardEntry> list{screen, "PageActivity/PanelMove/Items"};
+  List<SideItem> list{screen, "PageActivity/PanelMove/Items"};
   WebPicture picture{screen, "PageActivity/Crt/Texture"};
 };
 

@@ -12,8 +12,7 @@ void PanelCallBoard::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
 }
 
-void PanelCallBoard::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
+void PanelCallBoard::OnSetArgs(const Args&) {
   const bool hasUpdate = !AppData::Get().assetUpdateNotice.empty();
   const bool hasNotices = !GetLogic<LogicNotice>().systemNoticeList1().empty();
   Object& update = tabs.Button(Update);

@@ -8,8 +8,8 @@ namespace game {
 void SystemNoticePage::Show() {
   notices = GetLogic<LogicNotice>().systemNoticeList1();
   if (notices.empty()) return;
-  list.OnClick([this](BoardEntry& entry) { Choose(entry.index); });
-  list.Show(notices, [this](BoardEntry& entry, const SystemNotice& notice) {
+  list.OnClick([this](SideItem& entry) { Choose(entry.index); });
+  list.Show(notices, [this](SideItem& entry, const SystemNotice& notice) {
     entry.Show(notice.title, entry.index == list.Selected());
   });
   Choose(0);

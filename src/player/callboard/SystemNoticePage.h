@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widgets/ScrollView.h"
 #include "player/LogicNotice.h"
-#include "player/callboard/BoardEntry.h"
+#include "ui/Toolkit.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ class SystemNoticePage {
 
   PanelBase* screen;
   std::vector<SystemNotice> notices;  // as listed; newer ones may come in the meantime
-  List<BoardEntry> list{screen, "PageSystemNotice/PanelMove/Items"};
+  List<SideItem> list{screen, "PageSystemNotice/PanelMove/Items"};
   Part<Label> title{screen, "PageSystemNotice/ContentView/Title"};
   Part<Label> content{screen, "PageSystemNotice/ContentView/Content"};
   Part<Object> link{screen, "PageSystemNotice/ContentView/Link"};

@@ -61,8 +61,7 @@ void PanelHead::ListenToPlayer() {
   On(user.UnionName, [this] { SetUnion(); });
 }
 
-void PanelHead::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
+void PanelHead::OnSetArgs(const Args&) {
   lblAccountId->SetText(AppData::Get().uid);
   lblVip->SetText(user.vipLv);
   UpdateName();

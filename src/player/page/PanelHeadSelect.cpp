@@ -27,10 +27,7 @@ void PanelHeadSelect::OnInitDone() {
   });
 }
 
-void PanelHeadSelect::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
-  server.Send(Msg::Requserallhead_Pb);
-}
+void PanelHeadSelect::OnSetArgs(const Args&) { server.Send(Msg::Requserallhead_Pb); }
 
 void PanelHeadSelect::ShowHeads(const Resuserallhead_Pb& reply) {
   HeadList.clear();

@@ -20,7 +20,6 @@ void PanelRename::OnInitDone() {
 }
 
 void PanelRename::OnShowDone() {
-  PanelBase::OnShowDone();
   const int type = args().Int(0);
   if (type == ByChoice) {
     const int freeLeft = GetModel<UserModel>().can_reName;

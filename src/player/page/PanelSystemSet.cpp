@@ -31,10 +31,7 @@ void PanelSystemSet::OnInitDone() {
   });
 }
 
-void PanelSystemSet::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
-  Show();
-}
+void PanelSystemSet::OnSetArgs(const Args&) { Show(); }
 
 void PanelSystemSet::Show() {
   sound.Show();

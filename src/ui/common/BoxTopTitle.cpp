@@ -68,6 +68,8 @@ void BoxTopTitle::Created() {
   if (btnBack) OnTap(btnBack, [this] { GoBack(); });
   if (btnHelp) OnTap(btnHelp, [this] { Open(PanelName::PanelHelp, help); });
   btnHelp->SetActive(help != 0);
+  if (mTitle) On(mTitle->resized, [this] { PlaceHelp(); });
+  PlaceHelp();
 
   auto& user = GetModel<UserModel>();
   if (btnAddCoin) {
@@ -94,6 +96,13 @@ void BoxTopTitle::Destroyed() {
 void BoxTopTitle::OutSideInit(const std::string& title, Titletype type) {
   SetTitle(title);
   titleType = type;
+}
+
+void BoxTopTitle::PlaceHelp() {
+  constexpr float kAfterTitle = 34;
+  if (!mTitle || !btnHelp) return;
+  const float titleEnd = mTitle->GetObject().Position().x + float(mTitle->Width());
+  btnHelp->SetPosition({titleEnd + kAfterTitle, btnHelp->Position().y, btnHelp->Position().z});
 }
 
 void BoxTopTitle::SetHelp(int helpId) {

@@ -32,6 +32,7 @@ class BoxTopTitle final : public Row {
   void ShowAction(int before, int now);
   void TakeLevel(int level);
   void NumberTipsShow(Label& parent, int change);
+  void PlaceHelp();
   void GoBack();
   void ActionTipShow(bool pressed);
 

@@ -32,7 +32,7 @@ void PanelHelp::MakeButtons() {
     button.SetName(std::to_string(topic.info.id));
     button.SetPosition({0, y, 0});
     y -= kButtonStep;
-    for (const char* caption : {"BtnSelect/uiLabel", "BtnNoSelect/uiLabel"}) {
+    for (const char* caption : {"On/Label", "Off/Label"}) {
       if (const auto label = button.Find(caption)) label->Get<Label>()->SetText(topic.info.name);
     }
     SetTap(button, [this, id = topic.info.id] { Choose(id); });
@@ -40,17 +40,14 @@ void PanelHelp::MakeButtons() {
   }
 }
 
-void PanelHelp::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
-  Choose(args.Int(0, 1));
-}
+void PanelHelp::OnSetArgs(const Args& args) { Choose(args.Int(0, 1)); }
 
 void PanelHelp::Choose(int chosen) {
   std::string page;
   for (const Topic& topic : topics) {
     const bool isChosen = topic.info.id == chosen;
-    topic.button->Find("BtnSelect")->SetActive(isChosen);
-    topic.button->Find("BtnNoSelect")->SetActive(!isChosen);
+    topic.button->Find("On")->SetActive(isChosen);
+    topic.button->Find("Off")->SetActive(!isChosen);
     if (!isChosen) continue;
     page = topic.info.prefabName;
     Centre(*topic.button);

@@ -15,10 +15,7 @@ class PanelHelpDescription final : public PanelBase {
                                    .maskStyle = BlackAlpha};
 
  private:
-  void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
-    label->SetText(GMString(args.Text(0)));
-  }
+  void OnSetArgs(const Args& args) override { label->SetText(GMString(args.Text(0))); }
 
   Part<Label> label{this, "ContentView/Label"};
 };

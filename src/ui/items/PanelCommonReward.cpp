@@ -19,7 +19,6 @@ void PanelCommonReward::OnInitDone() {
 }
 
 void PanelCommonReward::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   ++shows;
   closing.Cancel();
   items = args.Value<Items>(0);
@@ -43,7 +42,6 @@ void PanelCommonReward::OnSetArgs(const Args& args) {
 }
 
 void PanelCommonReward::OnShowDone() {
-  PanelBase::OnShowDone();
   const auto fill = [](ItemReward& cell, const ItemData& item) {
     cell.GetObject().SetName(std::to_string(item.id));
     cell.InitData(item);
@@ -88,7 +86,6 @@ void PanelCommonReward::Close() {
 }
 
 void PanelCommonReward::OnHideFront() {
-  PanelBase::OnHideFront();
   closing.Cancel();
   onClickTrueDelegate = onClickFalseDelegate = nullptr;
 }

@@ -17,7 +17,6 @@ void ItemSourceCpt::InitData(const ItemSourceInfo& source) {
 }
 
 void PanelItemSkip::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const ItemData item(args.Int(0), args.Int(1), 0);
   labelName->SetText(LogicItem::GetItemName(item));
   labelDes->SetText(LogicItem::GetItemDescribe(item.type, item.id));

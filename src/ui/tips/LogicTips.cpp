@@ -76,6 +76,9 @@ void LogicTips::ShowNext() {
   const Toast toast = std::move(waiting.back());
   waiting.pop_back();
   next = After(kToastGap, [this] { ShowNext(); });
+  for (const Ref<TipsView>& older : views) {
+    if (older && older->GetObject().IsActive()) older->MakeRoom();
+  }
   TipsView& view = FreeView();
   LayerMgr::GetInstance().TopChild(view.GetObject());
   view.Show(toast.content, toast.type);

@@ -2,11 +2,12 @@
 
 #include "app/tables/Settings.h"
 #include "engine/objects/Engine.h"
+#include "ui/Lanes.h"
 
 namespace game {
 namespace {
 
-constexpr float kBandEnd = 320;  // to the left it reaches as far
+constexpr float kBandEnd = kNoticeLane.width / 2;  // from the middle of the band
 constexpr float kGap = 30;
 
 void MoveTo(Object& line, float x) { line.SetPosition({x, line.Position().y, line.Position().z}); }
@@ -14,6 +15,7 @@ void MoveTo(Object& line, float x) { line.SetPosition({x, line.Position().y, lin
 }  // namespace
 
 void NoticeView::OnInitDone() {
+  skin()->SetPosition({kNoticeLane.x + kBandEnd, kNoticeLane.y + kNoticeLane.height / 2, 0});
   noticeSpeed = float(ClientConfig::GetInt("noticeSpeed", int(noticeSpeed)));
   Line(0).SetActive(false);
   Line(1).SetActive(false);

@@ -10,7 +10,6 @@ void PanelAlert::OnInitDone() {
 }
 
 void PanelAlert::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   label->SetText(args.Text(0));
   labelOK->SetText(args.Text(1));
   const bool onlyOK = args.Bool(2);

@@ -3,7 +3,6 @@
 namespace game {
 
 void PanelBusyness::OnShowDone() {
-  PanelBase::OnShowDone();
   const float delay = args().Float(0);
   ShowPicture(delay <= 0);
   appearing.Cancel();

@@ -18,10 +18,7 @@ class PanelLog final : public PanelBase {
     labelContent->SetPlain(true);
     OnButton("BtnOK", [this] { Close(); });
   }
-  void OnSetArgs(const Args& args) override {
-    PanelBase::OnSetArgs(args);
-    labelContent->SetText(args.Text(0));
-  }
+  void OnSetArgs(const Args& args) override { labelContent->SetText(args.Text(0)); }
 
   Part<Label> labelContent{this, "ContentView/Label"};
 };

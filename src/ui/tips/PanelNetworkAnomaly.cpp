@@ -16,7 +16,6 @@ void PanelNetworkAnomaly::OnInitDone() {
 }
 
 void PanelNetworkAnomaly::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   anomaly->SetActive(true);
   anomalyLabel->SetText(Text(kFailureText));
   Service<Report>().CustomLog(args.Text(0));

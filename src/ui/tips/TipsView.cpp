@@ -1,12 +1,14 @@
 #include "ui/tips/TipsView.h"
 
 #include "engine/motion/Tween.h"
+#include "ui/Lanes.h"
 
 namespace game {
 namespace {
 
-constexpr int kMarkGap = 20, kMargins = 220;
-constexpr float kRise = 150, kStand = 0.5f, kFade = 1.5f;
+constexpr int kMarkGap = 20, kMargins = 160;
+constexpr float kStand = 0.5f, kFade = 1.5f, kMakeRoom = 0.15f;  // seconds
+constexpr float kToastStep = kToastLane.height / 3;  // no more than three live at a time
 
 void SetX(const Widget& widget, int x) {
   Object& object = widget.GetObject();
@@ -24,13 +26,21 @@ void TipsView::Show(const std::string& content, TipsType type) {
   SetX(*typeSprite, (-words - mark - kMarkGap) / 2);
   bg->SetWidth(words + mark + kMargins);
 
-  const float z = GetObject().Position().z;
-  Tween::Move(GetObject(), {0, kRise, z},
-              {.from = Vector3(0, 0, z), .seconds = kFade, .delay = kStand});
+  line = 0;
+  GetObject().SetPosition(PlaceOfLine());
   Tween::FadeTo(GetObject(), 0,
                 {.from = Vector3(1), .seconds = kFade, .delay = kStand, .finished = [this] {
                    GetObject().SetActive(false);
                  }});
+}
+
+void TipsView::MakeRoom() {
+  ++line;
+  Tween::Move(GetObject(), PlaceOfLine(), {.seconds = kMakeRoom});
+}
+
+Vector3 TipsView::PlaceOfLine() const {
+  return {0, kToastLane.y + kToastStep * (float(line) + 0.5f), GetObject().Position().z};
 }
 
 }  // namespace game

@@ -5,17 +5,21 @@
 
 namespace game {
 
-/// A toast: a line with a mark that stands a moment in the middle of the screen, then rises and
-/// fades. It hides itself and can be shown again.
+/// A toast: a line with a mark that stands a moment in the toasts' lane, then fades. It hides
+/// itself and can be shown again.
 class TipsView final : public SpriteBase {
  public:
   enum class TipsType { Finish, Warning };
 
   void Show(const std::string& content, TipsType type);
+  /// Moves one line up, for a newer toast.
+  void MakeRoom();
 
  private:
   void OnInitSkinFront() override { SetMainSkinPath("Game/Tips/TipsView"); }
+  Vector3 PlaceOfLine() const;
 
+  int line = 0;  // from the foot of the lane
   Part<Sprite> bg{this, "Bg"}, typeSprite{this, "Type"};
   Part<Label> label{this, "Label"};
 };
