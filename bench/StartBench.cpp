@@ -48,6 +48,15 @@ void FirstPicture(benchmark::State& state) {
 }
 BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+/// From the same start to the veteran's home scene, with all tables packed on the way.
+void EnterAsVeteran(benchmark::State& state) {
+  const TemporaryFolder folder;
+  const std::string play = folder.Path() + "/enter.play";
+  std::ofstream(play) << "enter veteran\n";
+  Run(state, (Program().parent_path() / "client").string() + " --headless --play " + play);
+}
+BENCHMARK(EnterAsVeteran)->Unit(benchmark::kMillisecond)->UseRealTime();
+
 /// The yardstick: a bare window.
 void FirstPictureBare(benchmark::State& state) {
   Run(state, std::string(kBare) + "=1 " + Program().string());

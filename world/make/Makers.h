@@ -8,6 +8,8 @@ namespace game::world {
 void MakeCards(MadeTables& tables);
 /// "user_lv" and "general_card_lv".
 void MakeLevels(MadeTables& tables);
+/// "skill_list" and the bundle "SkillDetailInfo", from world/skills/.
+void MakeSkills(MadeTables& tables);
 /// The foes with fixed numbers, from lists/foes/.
 void MakeListedFoes(MadeTables& tables, Foes& foes);
 /// "part", "chapter" and "stage_CHAPTER", from lists/stages/.

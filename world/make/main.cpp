@@ -11,6 +11,7 @@ int main(int count, char** words) {
     Foes foes(tables);
     MakeCards(tables);
     MakeLevels(tables);
+    MakeSkills(tables);
     MakeListedFoes(tables, foes);
     MakeStages(tables, foes);
     tables.WriteTo(words[2]);
