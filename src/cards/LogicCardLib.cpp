@@ -2,6 +2,7 @@
 
 #include "app/time/TimeMgr.h"
 #include "features/draws/model/CardBagDataList.h"
+#include "features/home/model/HandbookModel.h"
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
@@ -60,7 +61,7 @@ void LogicCardLib::ReqCardGridNum() { server.Send(Msg::Reqgetgeneralbagnum); }
 
 void LogicCardLib::TakeCards(const Resupgbagitem_Pb& news) {
   for (const CardRecord& card : Library().Merge(news)) {
-    // TODO(handbook): `HandbookModel::Add` with the card's general.
+    GetModel<HandbookModel>().Add(card->cardInfo->g_id);
     GetModel<UserModel>().HeadQualityUp(card->cardInfo->g_id, card->cardInfo->quality);
   }
   if (news.is_new() == 1) onRefreshCardLibraryFinish.Raise();

@@ -20,7 +20,6 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 
-// TODO(battle): line-ups count their strength anew when `otherScore` or `otherPriority` changes.
 // TODO(campaign): a passed stage announces what it opens.
 namespace game {
 namespace {

@@ -9,6 +9,7 @@
 #include "ui/common/WebLinks.h"
 #include "ui/generals/CommonHead.h"
 #include "ui/generals/GHeadCircular.h"
+#include "ui/generals/ItemGoddess.h"
 #include "ui/lists/PUIWrapContent.h"
 #include "ui/motion/EDestroyGameObject.h"
 #include "ui/motion/FXWarmmingUpLabel.h"
@@ -21,6 +22,7 @@ void AddUiTypes(engine::ComponentTypes& types) {
   types.Add<GHeadCircular>("GHeadCircular");
   types.Add<BoxTopTitle>("TopTitle");
   types.Add<CommonHeadGroup>("HeadGroup");
+  types.Add<ItemGoddess>("ItemGoddess");
   // What is clicked
   types.Add<EButton>("Button");
   types.Add<ECheckButton>("CheckButton");

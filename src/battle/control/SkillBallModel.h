@@ -1,6 +1,5 @@
 #pragma once
 #include <memory>
-#include <optional>
 
 #include "app/time/Timer.h"
 
@@ -10,18 +9,18 @@ class Person;
 struct SkillDetailInfo;
 
 /// One ball of a row: whose skill it carries, where it lies and to which neighbours it is linked.
-class SkillBallModel final : public Owner {
+class SkillBallModel final : public Owner, public std::enable_shared_from_this<SkillBallModel> {
  public:
   enum class Type {
     Normal,
     Convert,  // casts nothing, but turns the other balls into its owner's
   };
-  SkillBallModel(Type type, Person& owner, const SkillDetailInfo& skill);
-  ~SkillBallModel() override;
+  SkillBallModel(Type type, Person& owner, const SkillDetailInfo& skill)
+      : type(type), owner(&owner), skillDetailInfo(&skill) {}
 
   Type type;
-  Ref<Person> owner;
-  std::shared_ptr<const SkillDetailInfo> skillDetailInfo;
+  Person* owner;  // neither of the two is ever null
+  const SkillDetailInfo* skillDetailInfo;
 
   Event<> indexChange, connectedPrevChange, connectedNextChange, onConvert;
   Event<> bornningChange;  // raised once, when it lands
@@ -54,7 +53,7 @@ class SkillBallModel final : public Owner {
   int slot = -1;
   const SkillBallModel *prev = nullptr, *next = nullptr;  // only compared, never followed
   bool flying = true, paused = false;
-  std::optional<Timer> flyTimer;
+  Timer flyTimer{1, 1};
 };
 
 }  // namespace game

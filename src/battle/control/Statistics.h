@@ -28,7 +28,7 @@ class Statistics final : public engine::Owner {
  private:
   void Count(const Person& dealer, int damage);
 
-  std::vector<engine::Ref<Person>> units;  // in the order of the records
+  std::vector<const Person*> units;  // in the order of the records
   std::vector<PersonStatistics> records;
 };
 

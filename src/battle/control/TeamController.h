@@ -52,6 +52,9 @@ class TeamController final : public Component {
   /// Adds as many as the row has room for, 0.1 s apart. Returns whether there was room for any.
   bool BornSkillBall(Person& unit, const SkillDetailInfo* skill, int count,
                      SkillBallModel::Type type = SkillBallModel::Type::Normal);
+  bool BornSkillBall(Person& unit, const SkillDetailInfo& skill, int count) {
+    return BornSkillBall(unit, &skill, count);
+  }
   /// Casts a ball together with those linked to it. Returns how many were taken, 0 when refused.
   /// With `checkTrigger` it is refused while its owner cannot cast.
   int UseSkillBall(int index, bool checkTrigger);
@@ -59,7 +62,7 @@ class TeamController final : public Component {
 
   // --- Combo skills
 
-  std::vector<Ref<SkillTriggerCombo>> comboSkillList;
+  std::vector<std::shared_ptr<SkillTriggerCombo>> comboSkillList;
   bool UseComboSkill(int index);
   void TryUseComboSkill();
   SkillTriggerCombo* GetComboSkill(int skillId) const;
@@ -86,9 +89,10 @@ class TeamController final : public Component {
   void AutoUseSkill();
   void PriorityOpenUseSkill();
   void InitComboSkills();
-  void UpdateTimers();
+  void RunAutoTimers();
 
-  Ref<Battlefield3D> bf3D;
+  Battlefield3D* bf3D = nullptr;
+  std::vector<std::shared_ptr<SkillDetailInfo>> comboRows;
   Team side{};
   std::vector<Ball> row;
   std::deque<Ball> delayBornSkillBalls;
@@ -96,7 +100,7 @@ class TeamController final : public Component {
   Timer autoTimerSkill{1, 0}, autoTimerComboSkill{1, 0};
   int priorityLeft = 0;
   bool priorityCanUseSkill = false;
-  bool isAuto = false, autoUseLocked = false, paused = false;
+  bool isAuto = false, autoUseLocked = false, paused = false, ended = false;
 };
 
 }  // namespace game

@@ -65,13 +65,13 @@ class CorpsModel final : public BaseModel {
 
  private:
   friend class CorpsListModel;
-  void RemoveAllBut(const std::vector<int>& cardIndexes);
+  void RemoveAllBut(const std::vector<int>& cardIndexes, const char* logLine);
   void MembersChanged();
   void UpdateLeader();
   int FindLeader() const;
   void UpdatePosition();
   void Changed();
-  void Trace(const char* pattern, const CorpsMember& member) const;
+  static void Trace(const char* pattern, const CorpsMember& member);
 
   std::vector<CorpsMember> members;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -73,6 +74,19 @@ class PlayerData {
 
   int ebId = 0, ebSkillId = 0, ebPropSkillId = 0;  // the tower's floor, its skill, the prop's skill
   Waves npcTeams;
+
+  // --- What a feature does for the battle, where it has such a thing
+
+  enum class Story { Before = 1, After = 2 };
+  /// Tells a stage's story and calls `done` at its end.
+  std::function<void(int stageId, Story when, std::function<void()> done)> storyteller;
+  /// Has the story told if one is due, and calls `done` after it or at once.
+  void TellStory(Story when, std::function<void()> done) const;
+
+  using Cards = std::vector<int>;  // card indexes
+  /// Opens a picker of the feature's own in place of the general one.
+  std::function<void(const Cards& members, std::function<void(const Cards&)> chosen)> pickCards;
+  bool isRobotOpen = false;  // the fight begins as soon as the line-up stands
 
   // --- From the start reply
 

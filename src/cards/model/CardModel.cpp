@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "app/session/Session.h"
+#include "battle/model/CorpsListModel.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"
@@ -143,7 +144,13 @@ void CardModel::SetPriority(int value) {
 }
 
 void CardModel::MoveLineUpTotals(int scoreGain, int priorityGain) const {
-  // TODO(battle): add the gains to `CorpsListModel::GetCorpsModel` of each of `corpsTypes`.
+  for (CorpsType type : corpsTypes) {
+    // A line-up of the device counts its cards anew whenever it is asked for.
+    const auto lineUp = GetModel<CorpsListModel>().GetCorpsModel(type);
+    if (!lineUp || lineUp->isLocal()) continue;
+    lineUp->score += scoreGain;
+    lineUp->priority += priorityGain;
+  }
 }
 
 void CardModel::SetTreasure(std::string_view text) {

@@ -3,6 +3,8 @@
 #include "app/session/Session.h"
 #include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
+#include "battle/model/CorpsModel.h"
+#include "cards/model/CardLibraryModel.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -36,6 +38,15 @@ void UserHintModel::Set(Hint hint, bool isLit) {
 }
 
 /// A guest is reminded to take an account of his own.
+void UserHintModel::UpdateHintCorps(const CorpsModel& corps) {
+  const auto couldJoin = [&](const CardRecord& card) {
+    return !card->InPveCorps() && !corps.GetMemberByGid(card->cardInfo->g_id) &&
+           !card->IsMaterial();
+  };
+  Set(hintCorps, corps.num() < CorpsDef::CORPS_SLEF_GENERAL_NUM &&
+                     std::ranges::any_of(GetModel<CardLibraryModel>().CardList(), couldJoin));
+}
+
 void UserHintModel::UpdateHintUserHead() { Set(hintUserHead, AppData::Get().GuestLogined()); }
 
 void UserHintModel::UpdateHintSigin() {

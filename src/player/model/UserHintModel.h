@@ -5,6 +5,8 @@
 
 namespace game {
 
+class CorpsModel;
+
 /// The red dots: one for each badge of the home scene and for each entry of the two reward hubs.
 enum Hint {
   hintUserHead,
@@ -76,6 +78,8 @@ class UserHintModel final : public BaseModel {
 
   // --- Dots that follow from the player's state
 
+  /// Lit while the line-up has room for a general who stands idle.
+  void UpdateHintCorps(const CorpsModel& corps);
   void UpdateHintUserHead();
   void UpdateHintSigin();
   void UpdateHintOnlineReward();
