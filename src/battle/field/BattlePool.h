@@ -44,8 +44,8 @@ class BattlePool final : public Component {
   /// Takes back all that hangs below an object.
   static void ReturnAllBelow(Object& object);
 
-  /// Makes sure that one object of the path waits, and that its pictures are drawn.
-  void RrepareGameObject(const std::string& path);
+  /// Makes sure that one object of the path waits, and returns it.
+  Object* RrepareGameObject(const std::string& path);
   /// Destroys the waiting objects of the path.
   void ClearGameObject(const std::string& path);
 

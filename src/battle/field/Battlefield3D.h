@@ -85,6 +85,8 @@ class Battlefield3D final : public Component {
                      bool deadFollowCreator, float lifespan, bool saveAfterDie);
   /// Puts a unit on the field, facing its enemies, and tells nobody.
   Person& PlacePerson(std::shared_ptr<PersonModel> personModel, Vector3 position);
+  /// Returns where up to six units stand: along x in their order, the taller further back.
+  static std::vector<Vector3> PlacesOfSide(const PersonModels& models);
   /// Finishes a death when the unit has fallen.
   void DiePerson(Person& unit);
   void RevivePerson(Person& unit);
@@ -158,7 +160,7 @@ class Battlefield3D final : public Component {
   void NextRound();
   void OnPrepareComplete();
   void HoldBackLongReach();
-  void Remove(Person& unit);
+  bool Remove(Person& unit);
   void CheckTeam(Team team);
   void Cheer(Team team);
   void Decide(bool won);

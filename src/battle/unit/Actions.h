@@ -100,6 +100,9 @@ class ActionAttack final : public Action {
   bool attacking() const { return target != nullptr; }
   bool isHealingAttack() const;
 
+  /// Shown on a unit that steals life.
+  static inline const EffectInfo suckBloodEffect{"Public/4_XiXue_7", 7, 1};
+
   /// The clips that it picks from.
   std::vector<GModelInfo::AttackActionInfo> attackActions;
   void SetAttackAction(std::vector<GModelInfo::AttackActionInfo> ats) {

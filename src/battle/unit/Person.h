@@ -146,6 +146,7 @@ class Person final : public Component {
   void OnHpChanged(int before, int now);
   void BearGreatSkills();
   Ref<Object> PointOf(const EffectInfo& effectInfo) const;
+  Ref<Object> BorrowFor(const EffectInfo& effectInfo);
   void ShowAlpha();
 
   Person* target = nullptr;
@@ -155,7 +156,7 @@ class Person final : public Component {
   Call fade;
   float lifespan = 0, bornTimePoint = 0;
   float alpha = 1, faded = 0;
-  bool removed = false, leaving = false, held = false, skillUsable = false, bearing = false;
+  bool removed = false, leaving = false, held = false, skillUsable = false;
 };
 
 /// Returns true for a unit that is still in the fight, alive or not.

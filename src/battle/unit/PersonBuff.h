@@ -10,7 +10,8 @@ class PersonBuff final : public Owner {
   explicit PersonBuff(Person& actor) : actor(actor) {}
   PersonBuff(const PersonBuff&) = delete;
   void Init();
-  void Destroy() { ClearAllBuffExecuters(true); }
+  /// Breaks every buff, tells nobody, and takes no more.
+  void Destroy();
 
   std::vector<std::shared_ptr<BuffExecuter>> buffExecuters;  // the oldest first
 
@@ -39,7 +40,7 @@ class PersonBuff final : public Owner {
   void ClearOneBuffExecuterById(int originalId);  // the newest
   void ClearAllBuffExecuters(bool clearNotClearEnabled);
 
-  void EndFight() { ClearAllBuffExecuters(true); }
+  void EndFight() { Destroy(); }
   void Pause();
   void Unpause();
 
@@ -52,6 +53,7 @@ class PersonBuff final : public Owner {
   void Forget(BuffExecuter& ended);
 
   Person& actor;
+  bool closed = false;
 };
 
 }  // namespace game

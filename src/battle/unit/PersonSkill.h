@@ -45,7 +45,8 @@ class PersonSkill final : public Owner {
   int GetSkillExecuterCount(int skillId) const { return int(GetSkillExecuters(skillId).size()); }
   void ClearAllSkillExecuters();
 
-  void EndFight() { ClearAllSkillExecuters(); }
+  /// Breaks every cast and fires no more.
+  void EndFight();
   void Pause();
   void Unpause();
 
@@ -62,6 +63,7 @@ class PersonSkill final : public Owner {
 
   Person& actor;
   std::deque<WaitSkill> waitSkills;
+  bool closed = false;
 };
 
 }  // namespace game
