@@ -6,7 +6,10 @@ namespace game {
 
 void Timer::Play(double offset) {
   beat.Cancel();
-  if (interval <= 0) throw std::invalid_argument("a timer needs an interval above 0");
+  if (!(interval > 0)) {  // then each interval lasts a frame
+    if (!IsComplete()) beat = Every(10 * Clock::kEarly, 0, [this] { EndInterval(); });
+    return;
+  }
   offset = std::max(offset, 0.0);
   if (repeatCount != 0) offset = std::min(offset, interval * repeatCount);
   count = int(offset / interval + Clock::kEarly);
@@ -23,7 +26,7 @@ void Timer::Play() {
 void Timer::Stop() {
   if (!IsRunning()) return;
   beat.Cancel();
-  spent = std::clamp(Time().GameTime() - begun, 0.0, interval - 1e-5);
+  spent = std::clamp(Time().GameTime() - begun, 0.0, std::max(interval - 1e-5, 0.0));
 }
 
 void Timer::Reset() {
@@ -34,11 +37,13 @@ void Timer::Reset() {
 }
 
 void Timer::ResetPlay() {
+  count = 0;
   Play(0);
   onTimerReset.Raise();
 }
 
 double Timer::Elapsed() const {
+  if (!(interval > 0)) return 0;
   return interval * count + (IsRunning() ? Time().GameTime() - begun : spent);
 }
 

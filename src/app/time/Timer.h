@@ -15,7 +15,7 @@ class Timer : public Owner {
 
   Timer(double interval, int repeatCount) : interval(interval), repeatCount(repeatCount) {}
 
-  double interval = 1;  // seconds
+  double interval = 1;  // seconds; with 0 an interval lasts a frame
   int repeatCount = 0;  // 0 = forever
 
   void Play(double offset);  // as if so many seconds were over

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/field/BattlePool.h"
 #include "battle/field/BattlefieldView.h"
-#include "battle/model/StartReplies.h"
+#include "battle/model/Waves.h"
 
 namespace engine {
 class Camera;
@@ -43,6 +43,7 @@ class Battlefield final : public Component {
 
   // --- Waves
 
+  bool isSeen = true;    // an unseen battle makes no pictures ahead
   StartReplies replies;  // set before wave 0 is prepared
 
   /// Builds the units of a wave, on wave 0 the attackers too, and loads what they show. That takes
@@ -53,6 +54,8 @@ class Battlefield final : public Component {
 
   // --- The fight
 
+  /// Stands the attackers at the start of the lane, where no formation stage has done it.
+  void StandAttackers();
   /// With `hud`, life bars and floating numbers appear under that object of the interface.
   Battlefield3D& CreateFight(bool autoMode, Ref<Object> hud = {});
   void StartFight();
@@ -71,6 +74,7 @@ class Battlefield final : public Component {
   void FitCameras();
   void OnCameraMove();
   Routine PrepareWave(int round);
+  Routine Build(UnitOrders orders, PersonModels& side);
 
   Ref<Camera> cam, hightLightCamera;
   std::unique_ptr<BattleAssets> assets;

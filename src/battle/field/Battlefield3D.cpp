@@ -125,7 +125,7 @@ Person& Battlefield3D::CreatePerson(Object& figure, std::shared_ptr<PersonModel>
 Person& Battlefield3D::PlacePerson(std::shared_ptr<PersonModel> model, Vector3 position) {
   Object& figure = pool.BorrowGeneral(*model->gModelInfo, model->skin, GetObject());
   SetLayer(figure);
-  figure.SetScale(PlayerDef::INIT_MODEL_SCALE * (model->initScale() != 0 ? model->initScale() : 1));
+  figure.SetScale(model->figureScale());
   figure.SetPosition(position);
   figure.SetEuler({0, model->team == Team::Attack ? 90 : -90, 0});
   return CreatePerson(figure, std::move(model));

@@ -2,6 +2,7 @@
 
 #include "battle/model/BattleConstants.h"
 #include "battle/model/NpcInfo.h"
+#include "battle/model/PlayerDef.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/SkillInfo.h"
 #include "engine/text/Numbers.h"
@@ -30,6 +31,10 @@ int PersonModel::cardId() const { return cardInfo ? cardInfo->id : 0; }
 int PersonModel::npcId() const { return npcInfo ? npcInfo->id : 0; }
 int PersonModel::bossLevel() const { return npcInfo ? npcInfo->boss_lv : 0; }
 float PersonModel::initScale() const { return npcInfo ? npcInfo->mod_size : 0; }
+
+float PersonModel::figureScale() const {
+  return PlayerDef::INIT_MODEL_SCALE * (initScale() != 0 ? initScale() : 1);
+}
 
 int PersonModel::quality() const {
   if (cardInfo) return cardInfo->quality;

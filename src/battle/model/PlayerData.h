@@ -69,6 +69,10 @@ class PlayerData {
   std::shared_ptr<const BestKingNpcInfo> bestKingNpcInfo;
   int cityId = 0;
 
+  /// What is left of a player who guards a treasure: card id and life in ten-thousandths. Without a
+  /// list all his generals are whole.
+  std::optional<std::vector<std::pair<int, int>>> treasureSurvivors;
+
   std::string countryUID;
   bool countryIsCalled = false;  // the opponent is a called boss
 

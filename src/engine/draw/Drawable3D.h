@@ -53,6 +53,12 @@ class Drawable3D : public Component {
   void Follow(Ref<Widget> widget) { followed = widget; }
   Ref<Widget> Followed() const { return followed; }
 
+  /// Turns its drawings into pixels now, in the size in which the camera would show them.
+  virtual void MakePictures(const Camera& camera) {
+    SceneList unseen;
+    Build(unseen, camera);
+  }
+
  protected:
   /// Adds what `camera` sees of it; called at each drawing while it is on and active. The alpha of
   /// the objects above is multiplied in afterwards.

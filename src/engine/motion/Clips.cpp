@@ -159,7 +159,7 @@ size_t Clips::TargetOf(const ClipTrack& track) {
 }
 
 void Clips::Advance(float passed) {
-  if (!playing || passed <= 0) return;
+  if (!playing || paused || passed <= 0) return;
   passed *= playing->speed;
   time += passed;
   faded += passed;

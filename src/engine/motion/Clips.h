@@ -26,6 +26,8 @@ class Clips : public Component {
   float Speed(std::string_view name) const;
   void SetSpeed(std::string_view name, float value);
   void SetAllSpeeds(float value);
+  /// Holds whatever plays, also clips that are started meanwhile. The speeds stay as they are.
+  void SetPaused(bool value) { paused = value; }
 
   /// Switches to a clip; the one that plays already goes on, unless it is given a moment.
   void Play(std::string_view name, std::optional<float> from = {}) { CrossFade(name, 0, from); }
@@ -80,6 +82,7 @@ class Clips : public Component {
   std::deque<std::string> queue;
   State* playing = nullptr;
   float time = 0, fadeSeconds = 0, faded = 0;
+  bool paused = false;
 };
 
 }  // namespace engine

@@ -132,17 +132,24 @@ Color Particles::ColorOf(const Particle& one) const {
   return color;
 }
 
-void Particles::Build(SceneList& out, const Camera& camera) {
+PagePlace Particles::PictureFor(const Camera& camera) const {
   const Material& material = GetMaterial();
-  if (all.empty() || !material.picture) return;
+  if (!material.picture) return {};
   const Vector2 picture = material.picture->Size();
   const float sharpness = SharpnessAt(camera, GetObject().WorldPosition());
   const float scale =
       std::clamp(StartSize() * std::max(endSize, 1.0f) * sharpness / picture.x, 0.05f, 4.0f);
-  const PagePlace place = material.picture->At(scale, material.look);
+  return material.picture->At(scale, material.look);
+}
+
+void Particles::Build(SceneList& out, const Camera& camera) {
+  if (all.empty()) return;
+  const PagePlace place = PictureFor(camera);
   if (!place.page) return;
   out.Use(place.page);
 
+  const Material& material = GetMaterial();
+  const Vector2 picture = material.picture->Size();
   const float slimness = picture.y / picture.x;
   for (const Particle& one : all) {
     const auto [at, right, up] = PlaceOf(one, slimness, camera.GetObject().WorldRotation());

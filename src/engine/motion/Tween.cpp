@@ -207,12 +207,12 @@ bool Tweens::IsOver(const Run& run) {
 }
 
 void Tweens::Advance() {
-  const double passed = Time().UnscaledFrameTime();
   const size_t count = runs.size();  // what a handler starts waits for the next frame
   for (size_t i = 0; i < count; ++i) {
     if (IsOver(runs[i])) continue;
     Tween& tween = *runs[i].tween;
-    if (tween.IsEnabledAndActive()) tween.Advance(passed);
+    if (!tween.IsEnabledAndActive()) continue;
+    tween.Advance(tween.onGameTime ? Time().FrameTime() : Time().UnscaledFrameTime());
   }
   std::erase_if(runs, IsOver);
 }

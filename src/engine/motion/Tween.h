@@ -31,7 +31,7 @@ struct EnumNames<TweenRepeat> {
   static constexpr std::string_view names[] = {"Once", "Loop", "BackAndForth"};
 };
 
-/// How a value goes from here to there. Real time: battle speed neither hurries nor holds it.
+/// How a value goes from here to there. On real time, unless it says otherwise.
 struct TweenSettings {
   std::optional<Vector3> from;  // the present value when left out; x alone for single numbers
   float seconds = 0.2f;
@@ -42,6 +42,7 @@ struct TweenSettings {
   std::string message = {};  // sent at the end, to the tween's own object unless `listener` is set
   Ref<Object> listener = {};
   bool laysOut = false;  // has the grid or table above lay out its cells anew with each step
+  bool onGameTime = false;  // follows the speed of a battle and stands still in its pause
 };
 
 /// A running or finished movement of one object. One per kind: starting another replaces the
@@ -98,7 +99,7 @@ class Tween : public Component {
   std::function<void()> finished;
   std::string message;
   Ref<Object> listener;
-  bool laysOut = false;
+  bool laysOut = false, onGameTime = false;
   bool startsAlone = true;  // those of skins do, those of code are started by it
 
   Value start{0}, end{0};

@@ -1,0 +1,42 @@
+#pragma once
+#include <map>
+
+#include "battle/field/HeadTop.h"
+#include "battle/field/HpStatus.h"
+
+namespace game {
+
+/// What the interface draws over the units: their life bars, and the numbers and words that float
+/// over their heads. It only listens to the fight.
+class Battlefield2D final : public Component {
+ public:
+  explicit Battlefield2D(Battlefield3D& fight) : fight(fight) {}
+  /// Takes all that it shows with it.
+  void Destroy();
+
+  /// Returns the point of the interface's world that lies so far over a unit's head.
+  static Vector3 HeadPoint(const Person& unit, float above = 0);
+
+ private:
+  void Created() override;
+
+  void CreateHpState(Person& unit);
+  void RemoveHpState(Person& unit);
+
+  void ShowDamage(Person& unit, const HpDamage& hit);
+  void ShowHealing(Person& unit, const HpHealing& healing);
+  void ShowSkill(Person& unit, const SkillDetailInfo& skill, int multiple);
+  void ShowNumber(Person& unit, const std::string& kind, int font, int value);
+  /// The kind names a skin: "Value" is "HeadTop_Value".
+  HeadTop& StartHeadTop(Person& unit, const std::string& kind);
+  const Label& Font(int number);
+
+  Battlefield3D& fight;
+  Ref<Object> bars, texts;
+  std::vector<Ref<HpStatus>> hpStateList;  // those without a unit wait for one
+  std::vector<Ref<HeadTop>> headTops;      // those that are shown
+  std::map<std::string, std::vector<Ref<HeadTop>>> spareTexts;  // by kind
+  std::map<int, Ref<Label>> fonts;
+};
+
+}  // namespace game

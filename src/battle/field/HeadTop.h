@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/unit/Person.h"
+#include "engine/widgets/Label.h"
+
+namespace game {
+
+/// A number or a few words that float over a unit's head for a moment. Its skin gives it its kind:
+/// the art, the clip that it plays, and the two fields.
+class HeadTop final : public Component {
+ public:
+  static void DescribeFields(engine::Fields& fields);
+
+  float length = 0.8f;  // seconds of game time
+  bool queue = true;    // makes room when a newer one comes over the same unit
+
+  /// Shows it over a unit, and calls `onEnd` when its time is over.
+  void Show(Person& unit, std::function<void()> onEnd);
+  Person* person() const { return over; }
+  void MakeRoom();
+
+  // --- What the kinds show
+
+  void SetValue(const Label& font, const std::string& number);
+  void SetText(const std::string& content, bool useful);
+  void SetSkill(const SkillDetailInfo& skill, int multiple);
+
+ private:
+  void LateFrame() override;
+  Label& label() const { return *Find("Body/Label")->Get<Label>(); }
+
+  Person* over = nullptr;
+};
+
+}  // namespace game
