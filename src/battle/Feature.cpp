@@ -1,8 +1,13 @@
 // Line-ups and the fight.
+#include "battle/field/HeadTop.h"
+#include "battle/field/HpStatus.h"
 #include "login/enter/Feature.h"
 
 namespace game {
 
-void AddBattleFeature(const Feature& feature) {}
+void AddBattleFeature(const Feature& feature) {
+  feature.types.Add<HeadTop>("HeadTop");
+  feature.types.Add<HpStatus>("HpStatus");
+}
 
 }  // namespace game

@@ -50,15 +50,18 @@ void Battlefield3D::Init(bool autoMode, int attackPriority, int defendPriority) 
   On(countdownTimer.onTimerComplete, [this] { OnTimeOut(); });
 }
 
-void Battlefield3D::StartFight() {
+void Battlefield3D::StartWaves() {
   CreateAttackers();
   UpdateFocusTarget();
   countdownTimer.repeatCount = std::max(playerData.roundMax, 1) * kSecondsPerWave;
   NextRound();
+  Every(kFocusSeconds, kFocusSeconds, [this] { UpdateFocusTarget(); });
+}
+
+void Battlefield3D::StartControllers() {
   for (const Ref<TeamController>& controller : {attackController, defendController}) {
     if (controller) controller->StartFight();
   }
-  Every(kFocusSeconds, kFocusSeconds, [this] { UpdateFocusTarget(); });
 }
 
 void Battlefield3D::EndFight() {

@@ -25,7 +25,12 @@ class Battlefield3D final : public Component {
   /// Makes the team controllers. The side with the lower priority waits before it may use balls.
   void Init(bool autoMode, int attackPriority, int defendPriority);
   /// Brings the attackers to life where the formation stage left them, and starts the first wave.
-  void StartFight();
+  void StartFight() {
+    StartWaves();
+    StartControllers();
+  }
+  void StartWaves();
+  void StartControllers();
   /// Ends every cast and buff, and stops the team controllers.
   void EndFight();
   /// Removes every unit; the field calls it before it goes.

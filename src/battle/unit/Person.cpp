@@ -84,6 +84,7 @@ void Person::Decide() {
     if (!personModel.forbidFind()) SetAttackTarget(FindNearestEnemy());
     return;
   }
+  if (standsStill) return;
   if (DistanceToPerson(*target, true) > personModel.attackDistance) return actionMove.Move(target);
   if (battle.state() == BattleState::Running) {
     battle.SetState(BattleState::Fighting);

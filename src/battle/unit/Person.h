@@ -47,6 +47,7 @@ class Person final : public Component {
   PersonSkill personSkill{*this};
 
   CD attackCD;
+  bool standsStill = false;  // a practice dummy, which neither walks nor strikes by itself
   int index = 0;                    // its place in its team when it came
   Person* killer = nullptr;         // whose hit killed it
   Person* nearestHurter = nullptr;  // who dealt the last hit that it took
@@ -89,6 +90,7 @@ class Person final : public Component {
   void FaceAlong(bool right);
   /// Holds it in place for so many seconds, unless it is held that way already.
   void DelayRun(float seconds);
+  bool IsDelayed() const { return delayRunTimer.IsSet(); }
 
   /// With the flag: from its own middle to the other's near edge, at least 0.
   float DistanceToPerson(const Person& target, bool targetRadiusInfluence) const;

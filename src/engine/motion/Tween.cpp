@@ -44,6 +44,7 @@ void Tween::DescribeFields(Fields& fields) {
       .Add("message", &Tween::message)
       .Add("listener", &Tween::listener)
       .Add("laysOut", &Tween::laysOut)
+      .Add("onGameTime", &Tween::onGameTime)
       .Add("startsAlone", &Tween::startsAlone);
 }
 
@@ -86,6 +87,7 @@ Tween& Tween::Launch(Object& object, TweenKind kind, Value to, TweenSettings set
   tween.message = std::move(settings.message);
   tween.listener = settings.listener;
   tween.laysOut = settings.laysOut;
+  tween.onGameTime = settings.onGameTime;
   tween.onFinished.Clear();
   ++tween.launches;
   tween.SetEnabled(true);

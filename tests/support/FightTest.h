@@ -1,0 +1,27 @@
+#pragma once
+#include <gmock/gmock.h>
+
+#include "battle/practice/PracticeFight.h"
+#include "support/AppTest.h"
+
+namespace game {
+
+/// The world's tables, and the types that the battle's skins use.
+class BattleTest : public AppTest {
+ protected:
+  BattleTest() { PutWorldTables(); }
+};
+
+/// A practice fight whose books must balance when the test ends.
+class FightTest : public BattleTest {
+ protected:
+  void TearDown() override {
+    EXPECT_THAT(fight.CloseBooks(), testing::IsEmpty());
+    fight.field().Destroy();
+    BattleTest::TearDown();
+  }
+
+  PracticeFight fight;
+};
+
+}  // namespace game
