@@ -1,7 +1,8 @@
 // Line-ups and the fight.
+#include "login/enter/Feature.h"
+
 #include "battle/field/HeadTop.h"
 #include "battle/field/HpStatus.h"
-#include "login/enter/Feature.h"
 
 namespace game {
 

@@ -15,7 +15,8 @@ void MakePicturesOf(Object& object, std::span<const float> scales, const Camera&
   object.SetActive(true);
   for (const float scale : scales) {
     object.SetScale(scale);
-    for (const auto& drawable : object.Below<Drawable3D>(Sweep::All)) drawable->MakePictures(camera);
+    for (const auto& drawable : object.Below<Drawable3D>(Sweep::All))
+      drawable->MakePictures(camera);
   }
   object.SetActive(false);
 }
@@ -133,9 +134,11 @@ void BattleAssets::ClearNoUsedResPaths() {
 
 Routine BattleAssets::PrepareAsset(int round, Ref<Camera> camera) {
   if (round == 0) {
-    co_await Load(resPathsAttack, "开始懒加载战场[攻方]有可能会用到的资源,需要加载总个数:{0}", camera);
+    co_await Load(resPathsAttack, "开始懒加载战场[攻方]有可能会用到的资源,需要加载总个数:{0}",
+                  camera);
   }
-  co_await Load(resPathsDefend, "开始懒加载战场[守方]有可能会用到的资源,需要加载总个数:{0}", camera);
+  co_await Load(resPathsDefend, "开始懒加载战场[守方]有可能会用到的资源,需要加载总个数:{0}",
+                camera);
 }
 
 Routine BattleAssets::Load(const Paths& paths, const char* announcement, Ref<Camera> camera) {
@@ -148,7 +151,8 @@ Routine BattleAssets::Load(const Paths& paths, const char* announcement, Ref<Cam
     if (!need.cacheGO) {
       ResourceMgr::Load(path, true);
     } else if (Object* waiting = pool.RrepareGameObject(path); waiting && camera) {
-      MakePicturesOf(*waiting, need.figureScale > 0 ? std::span(&need.figureScale, 1) : kEffectScales,
+      MakePicturesOf(*waiting,
+                     need.figureScale > 0 ? std::span(&need.figureScale, 1) : kEffectScales,
                      *camera);
     }
     // The same number of frames whether it is drawn or not, so that the fight comes out the same.

@@ -80,8 +80,9 @@ void Battlefield2D::ShowDamage(Person& unit, const HpDamage& hit) {
   } else if (hit.crit || hit.block) {
     ShowNumber(unit, hit.crit ? "Crit" : "Block", font, lost);
   } else if (hit.dodge) {
-    StartHeadTop(unit, "Dodge").Get<Clips>()->Play(
-        unit.team() == Team::Attack ? "HeadTop_Dodge_Left" : "HeadTop_Dodge_Right", 0);
+    StartHeadTop(unit, "Dodge")
+        .Get<Clips>()
+        ->Play(unit.team() == Team::Attack ? "HeadTop_Dodge_Left" : "HeadTop_Dodge_Right", 0);
   } else if (!hit.hit) {
     StartHeadTop(unit, "Miss");
   } else if (hit.style == AttackStyle::Skill) {

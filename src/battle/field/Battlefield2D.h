@@ -33,8 +33,8 @@ class Battlefield2D final : public Component {
 
   Battlefield3D& fight;
   Ref<Object> bars, texts;
-  std::vector<Ref<HpStatus>> hpStateList;  // those without a unit wait for one
-  std::vector<Ref<HeadTop>> headTops;      // those that are shown
+  std::vector<Ref<HpStatus>> hpStateList;                       // those without a unit wait for one
+  std::vector<Ref<HeadTop>> headTops;                           // those that are shown
   std::map<std::string, std::vector<Ref<HeadTop>>> spareTexts;  // by kind
   std::map<int, Ref<Label>> fonts;
 };

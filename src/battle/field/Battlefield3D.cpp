@@ -217,7 +217,8 @@ void Battlefield3D::HoldBackLongReach() {
   const Person& first = *attackers.front();
   for (Person* unit : attackers) {
     const PersonModel& model = unit->personModel;
-    if (model.attackDistance <= first.personModel.attackDistance || unit->x() <= first.x()) continue;
+    if (model.attackDistance <= first.personModel.attackDistance || unit->x() <= first.x())
+      continue;
     if (model.moveSpeed() > 0) {
       unit->DelayRun((unit->x() - first.x() + first.radius()) / model.moveSpeed());
     }

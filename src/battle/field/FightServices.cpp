@@ -95,7 +95,7 @@ void Battlefield3D::UpdatePause() {
     if (controller) held ? controller->Pause() : controller->Unpause();
   }
   held ? sceneTimer.Pause() : sceneTimer.Unpause();
-  !held && waveStands && current != State::End ? countdownTimer.Play() : countdownTimer.Stop();
+  !held&& waveStands&& current != State::End ? countdownTimer.Play() : countdownTimer.Stop();
 }
 
 void Battlefield3D::StartHightLightPerson(Person& caster) {
@@ -175,8 +175,9 @@ std::vector<CardStatus> Battlefield3D::GetCorpsCardStatus() const {
   for (const CorpsMember& member : playerData.corpsModel->corpsMembers()) {
     const int cardId = member.cardInfo() ? member.cardInfo()->id : 0;
     const Person* unit = GetAttackerByCardIndex(member.cardIndex);
-    all.push_back(Living(unit) ? StatusOf(*unit, member.cardIndex, cardId)
-                               : CardStatus{member.cardIndex, cardId, 0, kFallenMax, 0, kFallenMax});
+    all.push_back(Living(unit)
+                      ? StatusOf(*unit, member.cardIndex, cardId)
+                      : CardStatus{member.cardIndex, cardId, 0, kFallenMax, 0, kFallenMax});
   }
   return all;
 }
@@ -194,7 +195,8 @@ std::vector<CardStatus> Battlefield3D::GetDefendStatus() const {
 int Battlefield3D::GetDefenderLost() const {
   double lost = 0;
   if (defenders.empty() && attackController) {
-    for (const auto& dealer : attackController->statistics.personStatistics()) lost += dealer.damage;
+    for (const auto& dealer : attackController->statistics.personStatistics())
+      lost += dealer.damage;
   }
   for (const Person* unit : defenders) {
     if (!unit->isCall()) lost += unit->personModel.hpMax() - unit->personModel.hp();

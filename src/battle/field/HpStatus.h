@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The life bar over a unit's head. It shows for a moment after each change, and a paler fill trails
-/// behind what was lost.
+/// The life bar over a unit's head. It shows for a moment after each change, and a paler fill
+/// trails behind what was lost.
 class HpStatus final : public Component {
  public:
   /// Binds it to a unit, or with null to none. It is hidden afterwards.

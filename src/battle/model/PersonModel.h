@@ -57,7 +57,7 @@ class PersonModel {
   bool isNpc() const { return npcId() != 0; }
   bool isBoss() const { return bossLevel() > 0; }
   int bossLevel() const;
-  float initScale() const;  // 0 unless it is an NPC
+  float initScale() const;    // 0 unless it is an NPC
   float figureScale() const;  // in which its figure stands on the field
   int quality() const;
   int rebirth() const;

@@ -3,6 +3,7 @@
 #include "battle/model/NpcInfo.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
+#include "engine/base/Log.h"
 #include "net/messages/Battle.pb.h"
 
 namespace game {
@@ -109,7 +110,8 @@ void GiveSkills(PersonModel& model, const std::vector<SkillAtLevel>& wanted) {
 
 std::vector<SkillAtLevel> OwnSkills(const PersonModel& model) {
   std::vector<SkillAtLevel> skills;
-  for (const int id : model.generalInfo->GetSkillByRebirthQuality(model.rebirth(), model.quality())) {
+  for (const int id :
+       model.generalInfo->GetSkillByRebirthQuality(model.rebirth(), model.quality())) {
     skills.push_back({id});
   }
   return skills;

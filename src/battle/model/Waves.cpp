@@ -3,6 +3,7 @@
 #include "battle/model/NpcInfo.h"
 #include "battle/model/PlayerData.h"
 #include "battle/model/UnitMaker.h"
+#include "engine/base/Log.h"
 #include "features/campaign_map/model/BattlenpcmemInfo.h"
 #include "features/country_war/model/CountryWarNpcInfo.h"
 #include "features/guild/model/UnionBossInfo.h"
@@ -87,7 +88,8 @@ class Defenders {
       case UnionBoss:
         return Boss("UnionBoss只有1回合！", battle.unionBossId, &UnionBossInfo::npcid);
       case Escort:
-        return battle.horseIsNpc ? WaveOfRow(battle.carryNPCInfo) : LineUp("Escort非NPC只有1回合！");
+        return battle.horseIsNpc ? WaveOfRow(battle.carryNPCInfo)
+                                 : LineUp("Escort非NPC只有1回合！");
       case BestKing:
         return battle.bestKingIsNpc ? LadderNpcs() : LineUp("竞技场非NPC只有1回合！");
       case Country:
@@ -109,7 +111,8 @@ class Defenders {
   static UnitOrders Npcs(std::span<const int> ids, int skill = 0) {
     UnitOrders orders;
     for (const int id : ids) {
-      orders.push_back(OrderNpc(Team::Defend, NpcInfoList::GetNpcInfo(id), std::exchange(skill, 0)));
+      orders.push_back(
+          OrderNpc(Team::Defend, NpcInfoList::GetNpcInfo(id), std::exchange(skill, 0)));
     }
     return orders;
   }
@@ -224,7 +227,8 @@ class Defenders {
     if (!IsOnlyWave(refusal)) return {};
     if (isPlayer) return SurvivingGenerals(*battle.treasureSurvivors);
     const auto row = Find<TreasureNpcInfo>(battle.npcWarId);
-    if (row && row->goddess_id != 0) battle.InitDefendGoddess(row->goddess_id, row->goddess_star, 0);
+    if (row && row->goddess_id != 0)
+      battle.InitDefendGoddess(row->goddess_id, row->goddess_star, 0);
     if (isCarried) return Survivors(battle.npcIds, false);
     return row ? Npcs(row->mem) : UnitOrders();
   }
@@ -277,7 +281,8 @@ UnitOrders PrepareData_Attack(PlayerData& battle, const StartReplies& replies) {
   if (isTower) return orders;
 
   const ProtocolBuf::Helpinfo& help = replies.warcorpsinfo_pb->helpinfo();
-  const NpcInfo* npc = battle.appointHelperNpc() ? battle.appointHelperNpc() : battle.npcHelperInfo();
+  const NpcInfo* npc =
+      battle.appointHelperNpc() ? battle.appointHelperNpc() : battle.npcHelperInfo();
   if (help.type() == kHelperIsGeneral) {
     orders.push_back(AsHelper(OrderGeneral(Team::Attack, help.generalinfo_pb(), false)));
   } else if (npc) {

@@ -27,7 +27,8 @@ PracticeFight::PracticeFight(Ref<Object> hud)
   battle().ActiveDefender();
 }
 
-PracticeFight::PracticeFight(std::shared_ptr<PlayerData> data, StartReplies replies, Ref<Object> hud)
+PracticeFight::PracticeFight(std::shared_ptr<PlayerData> data, StartReplies replies,
+                             Ref<Object> hud)
     : stage(Battlefield::Make(std::move(data))) {
   stage->isSeen = bool(hud);
   stage->replies = std::move(replies);
@@ -72,7 +73,8 @@ Person& PracticeFight::Add(Team team, const Dummy& dummy) {
   model->lv = 1;
   model->npcInfo = &row;
   model->generalInfo = GeneralInfoList::GetGeneralInfoById(dummy.general);
-  if (model->generalInfo) model->gModelInfo = GModelInfoList::GetGModelInfo(model->generalInfo->model);
+  if (model->generalInfo)
+    model->gModelInfo = GModelInfoList::GetGModelInfo(model->generalInfo->model);
   if (!model->gModelInfo) throw std::invalid_argument(Format("no general {0}", dummy.general));
   const auto lastThat = [&](auto test) {
     const auto found = std::find_if(dummy.skills.rbegin(), dummy.skills.rend(), std::mem_fn(test));
@@ -113,7 +115,8 @@ const SkillDetailInfo& PracticeFight::Keep(SkillRow skill) {
   return *skills.emplace_back(std::move(skill));
 }
 
-bool PracticeFight::Cast(Person& caster, const PracticeSkill& skill, int multiple, Person* trigger) {
+bool PracticeFight::Cast(Person& caster, const PracticeSkill& skill, int multiple,
+                         Person* trigger) {
   return Cast(caster, skill.Make(), multiple, trigger);
 }
 

@@ -58,7 +58,8 @@ class PracticeFight final : public Owner {
   // --- Doing things by hand
 
   /// Returns false when the skill was refused.
-  bool Cast(Person& caster, const PracticeSkill& skill, int multiple = 1, Person* trigger = nullptr);
+  bool Cast(Person& caster, const PracticeSkill& skill, int multiple = 1,
+            Person* trigger = nullptr);
   bool Cast(Person& caster, const SkillRow& skill, int multiple = 1, Person* trigger = nullptr);
   /// Applies one affect, written as in a skill's asset; `buffs` are those that it may name.
   void Affect(Person& creator, Person& target, const std::string& affect,

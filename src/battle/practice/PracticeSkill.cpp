@@ -22,27 +22,28 @@ std::string ExecuteElements(const std::string& execute) {
 
 std::string BuffElement(const PracticeBuff& buff) {
   return Element(
-      "buff", buff.more + Element("id", buff.id) + Element("duration", buff.duration) +
-                  Element("affectType", buff.debuff ? BuffAffectType::Debuff : BuffAffectType::Gain) +
-                  Element("clearEnabled", buff.clearEnabled) + Element("stack", buff.stackLimit > 0) +
-                  Element("stackLimit", buff.stackLimit) +
-                  Element("resetSameOnStack", buff.resetSameOnStack) + ExecuteElements(buff.execute) +
-                  Elements("personSelector", SplitText(buff.person)) +
-                  Elements("affect", buff.affects));
+      "buff",
+      buff.more + Element("id", buff.id) + Element("duration", buff.duration) +
+          Element("affectType", buff.debuff ? BuffAffectType::Debuff : BuffAffectType::Gain) +
+          Element("clearEnabled", buff.clearEnabled) + Element("stack", buff.stackLimit > 0) +
+          Element("stackLimit", buff.stackLimit) +
+          Element("resetSameOnStack", buff.resetSameOnStack) + ExecuteElements(buff.execute) +
+          Elements("personSelector", SplitText(buff.person)) + Elements("affect", buff.affects));
 }
 
 }  // namespace
 
 SkillRow PracticeSkill::Make() const {
   constexpr int kSpiritNeeded = 100;
-  const std::string size = more + ExecuteElements(execute) +
-                           Elements("personSelector", SplitText(person)) +
-                           Elements("pointSelector", SplitText(point)) + Elements("affect", affects);
+  const std::string size =
+      more + ExecuteElements(execute) + Elements("personSelector", SplitText(person)) +
+      Elements("pointSelector", SplitText(point)) + Elements("affect", affects);
   std::string content = Element("id", id) + Element("trigger", trigger);
   for (const char* name : {"exe1", "exe2", "exe3"}) content += Element(name, size);
   for (const PracticeBuff& buff : buffs) content += BuffElement(buff);
   const std::optional<Xml> asset = Xml::Parse(Element("skill", content));
-  const std::shared_ptr<SkillDetailInfo> skill = asset ? SkillDetailInfo::Parse(*asset, 1) : nullptr;
+  const std::shared_ptr<SkillDetailInfo> skill =
+      asset ? SkillDetailInfo::Parse(*asset, 1) : nullptr;
   if (!skill) return nullptr;
 
   // Its row of the skill table lives as long as the rows of real skills do.

@@ -20,7 +20,7 @@ struct PracticeBuff {
 
 /// A skill, written in one line. Its three sizes are alike.
 struct PracticeSkill {
-  std::string execute = {};  // the executer's id and its arguments: "1,Burst,1,0.5,2,3"
+  std::string execute = {};             // the executer's id and its arguments: "1,Burst,1,0.5,2,3"
   std::string person = {}, point = {};  // selectors, joined by "|"
   std::vector<std::string> affects = {};
   std::vector<PracticeBuff> buffs = {};

@@ -92,7 +92,8 @@ void ActionAttack::AttackAffect() {
   const GModelInfo& model = *actor.personModel.gModelInfo;
   const MissileInfo* missile = model.attackMissile ? &*model.attackMissile : nullptr;
   if (isHealingAttack()) {
-    const bool flies = target != &actor && model.healingAttack && model.healingAttack->attackMissile;
+    const bool flies =
+        target != &actor && model.healingAttack && model.healingAttack->attackMissile;
     missile = flies ? &*model.healingAttack->attackMissile : nullptr;
   }
   missile ? Missile::Shoot(actor, *target, *missile) : CreateAffect(*target);

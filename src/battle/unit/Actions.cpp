@@ -205,14 +205,14 @@ void ActionSkill::PlayRise(SkillExecuter& se, std::string_view actionRiseName) {
   if (actor.destroyed()) return;
   if (actor.dead()) {
     actor.personModel.SetHp(1);
-    Debugger::LogWarning(Format("死亡时技能{0}抬手.", se.skillDetailInfo.id));
+    Debugger::LogWarning(Format("死亡时技能{0}抬手.", se.skillDetailInfo->id));
   }
   riseSkillExecuter = &se;
   actor.battle.KeepForFrame(std::exchange(keptRise, se.shared_from_this()));
   actor.attackCD.Stop();
   if (!actor.clips.Has(actionRiseName)) {
     Debugger::LogErrorAddKey("Player", Format("技能{0}配置了动作{1}在模型动作中未找到！",
-                                              se.skillDetailInfo.id, actionRiseName));
+                                              se.skillDetailInfo->id, actionRiseName));
   }
   endTimer.Set(actor.clips.Length(actionRiseName), [this] { EndRise(); });
   if (actor.paused()) endTimer.Pause();
@@ -231,7 +231,7 @@ void ActionSkill::EndRise() {
 
 void ActionSkill::PlayLoop(SkillExecuter& se, std::string_view actionName, ClipWrap wrapMode) {
   if (actor.dead()) {
-    Debugger::LogError(Format("逻辑错误，死亡时，技能持续施法.技能ID={0}", se.skillDetailInfo.id));
+    Debugger::LogError(Format("逻辑错误，死亡时，技能持续施法.技能ID={0}", se.skillDetailInfo->id));
     if (actor.destroyed()) return;
   }
   loopSkillExecuter = &se;

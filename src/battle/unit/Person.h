@@ -47,7 +47,7 @@ class Person final : public Component {
   PersonSkill personSkill{*this};
 
   CD attackCD;
-  bool standsStill = false;  // a practice dummy, which neither walks nor strikes by itself
+  bool standsStill = false;         // a practice dummy, which neither walks nor strikes by itself
   int index = 0;                    // its place in its team when it came
   Person* killer = nullptr;         // whose hit killed it
   Person* nearestHurter = nullptr;  // who dealt the last hit that it took

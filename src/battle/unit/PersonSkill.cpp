@@ -14,7 +14,7 @@ namespace {
 template <class Test>
 SkillTrigger* FirstTriggerOf(const PersonSkill& skills, Test test) {
   for (const auto& trigger : skills.skillTriggers) {
-    if (std::invoke(test, trigger->skillDetailInfo)) return trigger.get();
+    if (std::invoke(test, *trigger->skillDetailInfo)) return trigger.get();
   }
   return nullptr;
 }
@@ -113,7 +113,8 @@ bool PersonSkill::TriggerSkill(const SkillDetailInfo& skill, Person* trigger, in
     return true;
   }
 
-  if (Debugger::Writes("Default")) Debugger::Log(Format("{0},触发技能 {1}", actor.name(), skill.id));
+  if (Debugger::Writes("Default"))
+    Debugger::Log(Format("{0},触发技能 {1}", actor.name(), skill.id));
   if (skill.isActive2()) {
     actor.personAffect.BeMp(BattleConstants::Get().skillMultipleAddMp[size_t(multiple)]);
   }
@@ -136,7 +137,8 @@ void PersonSkill::FireWaiting() {
 // --- Casts
 
 void PersonSkill::Forget(const SkillExecuter* ended) {
-  const auto listed = std::ranges::find(skillExecuters, ended, &std::shared_ptr<SkillExecuter>::get);
+  const auto listed =
+      std::ranges::find(skillExecuters, ended, &std::shared_ptr<SkillExecuter>::get);
   if (listed == skillExecuters.end()) return;
   actor.battle.KeepForFrame(*listed);
   skillExecuters.erase(listed);
@@ -145,7 +147,7 @@ void PersonSkill::Forget(const SkillExecuter* ended) {
 std::vector<SkillExecuter*> PersonSkill::GetSkillExecuters(int skillId) const {
   std::vector<SkillExecuter*> casts;
   for (const auto& cast : skillExecuters) {
-    if (cast->skillDetailInfo.id == skillId) casts.push_back(cast.get());
+    if (cast->skillDetailInfo->id == skillId) casts.push_back(cast.get());
   }
   return casts;
 }

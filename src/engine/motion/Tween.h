@@ -41,7 +41,7 @@ struct TweenSettings {
   std::function<void()> finished;
   std::string message = {};  // sent at the end, to the tween's own object unless `listener` is set
   Ref<Object> listener = {};
-  bool laysOut = false;  // has the grid or table above lay out its cells anew with each step
+  bool laysOut = false;     // has the grid or table above lay out its cells anew with each step
   bool onGameTime = false;  // follows the speed of a battle and stands still in its pause
 };
 

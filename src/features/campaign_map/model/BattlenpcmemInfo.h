@@ -6,9 +6,10 @@ namespace game {
 /// The foes of one battle on the campaign map.
 struct BattlenpcmemInfo {
   static constexpr TableSpec spec{.name = "battle_npc_mem_{0}", .key = "id", .shard = [](int id) {
-    while (id >= 1000) id /= 10;  // the first three digits name the table
-    return id;
-  }};
+                                    while (id >= 1000)
+                                      id /= 10;  // the first three digits name the table
+                                    return id;
+                                  }};
 
   int id = 0;
   NpcTeams npcTeams;

@@ -12,7 +12,7 @@ struct CarryNPCInfo {
   int lv = 0;
   NpcTeams npcTeams;
   int c_id = 0;  // the kind of carriage
-  int num = 0;  // its load
+  int num = 0;   // its load
   int rand = 0;
   int pic = 0;  // the general who stands for its owner
 
