@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-constexpr int kGuanYu = 42, kLiuBei = 41, kZhangFei = 43;
+constexpr int kGuanYu = 42, kLiuBei = 41, kZhangFei = 43, kCaoCao = 49;
 
 class GeneralViewTest : public AppTest {
  protected:
@@ -65,10 +65,10 @@ TEST_F(GeneralViewTest, ShowsOffWhenTappedAndTurnsWhenDragged) {
   EXPECT_TRUE(RunUntil([&] { return clips->IsPlaying("idle"); }, 2));
 
   preview.PlayAction("run", ClipWrap::Loop);
-  preview.PlayActionBySkillId(4203);
-  EXPECT_EQ(clips->Playing(), "cast");
+  preview.PlayActionBySkillId(4201);
+  EXPECT_EQ(clips->Playing(), "greatStrike");
   preview.PlayActionBySkillId(1);
-  EXPECT_EQ(clips->Playing(), "cast");
+  EXPECT_EQ(clips->Playing(), "greatStrike");
 
   preview.SetClickEnabled(false);
   preview.SetRotateEnabled(false);
@@ -98,7 +98,8 @@ TEST_F(GeneralViewTest, AnotherGeneralOrDressMakesANewFigure) {
 }
 
 TEST_F(GeneralViewTest, KeepsWithinHisBounds) {
-  GPreview& preview = MakePreview();  // 210 high
+  GPreview& preview = MakePreview();
+  preview.SetGeneralByGId(kCaoCao);  // 210 high
   EXPECT_EQ(preview.boxColliderHeight(), 210);
   preview.SetMinHeight(420);
   EXPECT_FLOAT_EQ(preview.scale(), 2);
