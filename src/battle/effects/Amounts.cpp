@@ -76,6 +76,12 @@ float AmountOf(Amount kind, float coefficient, const Person* creator, const Pers
   }
 }
 
+void AddDistanceBonus(HpDamage& hit, float distance) {
+  constexpr float kFarthest = 10, kMostBonus = 2;
+  const float bonus = std::min(distance / kFarthest, 1.0f) * kMostBonus * float(hit.value());
+  hit.SetValue(hit.value() + ToInt32(bonus));
+}
+
 std::optional<Amount> AmountCodes::Find(std::string_view code) const {
   for (size_t number = 0; number < kinds.size(); ++number) {
     if (code == NumberText(number)) return kinds[number];

@@ -28,6 +28,9 @@ enum class Amount {
 float AmountOf(Amount kind, float coefficient, const Person* creator, const Person& target,
                const SkillDetailInfo* skill = nullptr);
 
+/// Raises a hit by a fifth for each unit of distance, up to three times its value.
+void AddDistanceBonus(HpDamage& hit, float distance);
+
 /// The amounts that the codes of one class stand for, code 0 first.
 class AmountCodes {
  public:

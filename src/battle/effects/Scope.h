@@ -36,8 +36,18 @@ class Scope : public Owner {
   virtual void Unpause();
   bool paused() const { return timers.IsPaused(); }
 
+  /// Like `On`, for the next raise only. Subscribed k times, it runs k times then.
+  template <class... Args, class F>
+  void Once(Event<Args...>& event, F handler) {
+    const auto subscription = std::make_shared<Subscription>();
+    *subscription = On(event, [subscription, handler = std::move(handler)](Args... values) mutable {
+      subscription->End();
+      handler(values...);
+    });
+  }
+
   // --- Time. A wait of 0 lasts a frame; timers that are due together tick in the order of their
-  // start. `On`, for events, is the owner's.
+  // start.
 
   Wait After(float seconds, std::function<void()> run);
   /// With 0 seconds it runs inside this call.

@@ -1,0 +1,9 @@
+#include "battle/skills/SkillExecuter.h"
+
+namespace game {
+
+// Each file of this folder has one of these.
+
+void AddChains(SkillExecuters& all) {}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// Casts in which the caster appears at his foe, strikes and runs back.
+#include "app/tools/RandomTool.h"
+#include "battle/skills/SkillExecuter.h"
+
+namespace game {
+namespace {
+
+/// Leaps from one random enemy to the next with a blow for each; the last has an affect of its own.
+class SkillExecuter_3501 final : public SkillExecuter {
+ public:
+  using SkillExecuter::SkillExecuter;
+
+ private:
+  void ListenToCaster() override {
+    On(caster.PersonEvent.BeHpDamageFront, [this](HpDamage& hit) {
+      if (!absorbDamage || !executing()) return;
+      hit.Clear();
+      hit.absorb = true;
+    });
+  }
+
+  void OnExecute() override {
+    homeX = caster.x();
+    if (actionNames.empty() || std::min(affectTimes.size(), effects.size()) < actionNames.size()) {
+      args.Complain(0, "each blow needs a clip, a moment and an effect");
+      return Destroy();
+    }
+    Strike(0);
+  }
+
+  void Strike(size_t blow) {
+    Person* foe = RandomTool::GetRandom(OfSide(Side::Other));
+    if (!foe) return Destroy();
+    const bool isLast = blow + 1 == actionNames.size();
+    caster.GetObject().SetPosition(foe->position());
+    const float length = PlayOnce(actionNames[blow]);
+    After(std::min(affectTimes[blow], length), [=, this] {
+      if (!foe->dead()) AffectOne(*foe, AffectAt(isLast ? 1 : 0));
+    });
+    After(length,
+          [=, this] { isLast ? RunBack(homeX, backTime, backActionName) : Strike(blow + 1); });
+    ShowOn(caster, {effects[blow], effectAttachment, effectLength});
+  }
+
+  const std::vector<std::string> actionNames = args.Texts(0);
+  const std::vector<float> affectTimes = args.Floats(1);
+  const std::vector<std::string> effects = args.Texts(2);
+  const int effectAttachment = args.Int(3);
+  const float effectLength = args.Float(4);
+  const std::string backActionName = args.Text(5);
+  const float backTime = args.Float(6);
+  const bool absorbDamage = args.Flag(7);
+  float homeX = 0;
+};
+
+}  // namespace
+
+void AddRaids(SkillExecuters& all) { all.Add<SkillExecuter_3501>(3501); }
+
+}  // namespace game
