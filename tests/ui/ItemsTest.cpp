@@ -404,5 +404,15 @@ TEST_F(ItemsTest, LeadsToWhereAnItemCanBeHad) {
   EXPECT_EQ(SceneMgr::GetInstance().Current()->type(), SceneType::ScenePveMain);
 }
 
+TEST_F(ItemsTest, TheNumberOfASmallCellIsNotShrunkAndHasAPlate) {
+  const auto grid = LogicItem::CreateItemGridView(Place(), {}, "1:0:15000", {.scale = 0.6f});
+  const Object& cell = *grid->GetItemList().at(0);
+  EXPECT_NEAR(cell.Find("num")->WorldScale().x, 1, 1e-5);
+  const Bounds words = *Widget::BoundsBelow(*cell.Find("num"), cell);
+  const Bounds plate = Widget::BoundsBelow(*cell.Find("numPlate"), cell).value();
+  EXPECT_LT(plate.low.x, words.low.x);
+  EXPECT_GT(plate.high.x, words.high.x);
+}
+
 }  // namespace
 }  // namespace game

@@ -139,6 +139,10 @@ bool ResourceMgr::SetUISprite(Ref<Sprite> sprite, const std::string& atlas,
   return true;
 }
 
+std::optional<Xml> ResourceMgr::CreateXmlDoc(const std::string& path) {
+  return Resources::ReadXml(path);
+}
+
 Ref<Object> ResourceMgr::CreateGameObject(const std::string& path, Ref<Object> parent,
                                           Vector3 position) {
   return Skin::Make(path, parent, position);

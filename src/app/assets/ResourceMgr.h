@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/text/Xml.h"
 #include "engine/widgets/Sprite.h"
 
 namespace game {
@@ -65,6 +66,14 @@ class ResourceMgr {
   static bool SetUISprite(Ref<Sprite> sprite, ResourceType atlas, const std::string& name = "");
   static bool SetUISprite(Ref<Sprite> sprite, const std::string& atlas,
                           const std::string& name = "");
+
+  /// Changes only the atlas.
+  static bool SetUISpriteAtlas(Ref<Sprite> sprite, const auto& atlas) {
+    return SetUISprite(sprite, atlas);
+  }
+
+  /// The root element of a built-in XML text; none, and a log line, when it is missing or broken.
+  static std::optional<Xml> CreateXmlDoc(const std::string& path);
 
   /// A new tree of a skin; none, and a log line, when it is missing.
   static Ref<Object> CreateGameObject(const std::string& path, Ref<Object> parent = {},

@@ -22,6 +22,7 @@ struct TimePoint {
 class TimeMgr final : public Owner {
  public:
   static constexpr int kServerZone = 28800;  // seconds east of UTC
+  static constexpr int GetServerTimeZone() { return kServerZone; }
 
   /// Unix seconds with their fraction. Until the first login this is the device's clock.
   double ServerTime() const;

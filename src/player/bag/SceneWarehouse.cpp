@@ -142,7 +142,7 @@ void SceneWarehouse::Press(BagMode pressed) {
 void SceneWarehouse::PressSell() {
   const bool isPrecious = std::ranges::any_of(choices.All(), [](int id) {
     const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
-    return record && LogicItem::GetItemQuality(record->item_type, record->item_id) >= kPrecious;
+    return record && record->quality() >= kPrecious;
   });
   if (!isPrecious) return AskForSale();
   Confirm(Text(kAskSellPrecious), [this] { AskForSale(); });

@@ -54,6 +54,7 @@ void ItemGridView::Fill(Cell& cell, const ItemData& item) const {
   if (options.showName) cell.name->SetText(LogicItem::GetItemName(item));
   cell.num->GetObject().SetActive(options.showNum);
   if (options.showNum) FillNumber(*cell.num, item);
+  if (options.showNum && options.scale > 0 && options.scale < 1) KeepNumberLegible(cell);
 
   cell.bg->SetEnabled(options.showBg);
   const bool isSmall = options.style == ItemGridOptions::IconAddNumber;
@@ -81,6 +82,21 @@ void ItemGridView::FillNumber(Label& label, const ItemData& item) const {
   const int owned = GetModel<PropWarehouseModel>().GetPropNum(item);
   const char* color = owned >= item.num ? "00ff00" : "ff0000";
   label.SetText(Format("[{0}]{1}/{2}[-]", color, item.num, owned));
+}
+
+/// Shrunk with its cell, a number would smear into the picture. It keeps the smallest size that can
+/// be read, on a plate of its own.
+void ItemGridView::KeepNumberLegible(Cell& cell) const {
+  constexpr int kSmallestFont = 17, kMargin = 2;
+  if (!cell.numPlate) return;  // it does not lie on the picture
+  Object &words = cell.num->GetObject(), &plate = cell.numPlate->GetObject();
+  cell.num->SetFontSize(kSmallestFont);
+  cell.num->SetEffect(TextEffect::None, {});
+  words.SetScale(1 / options.scale);
+  words.SetPosition(plate.Position() - Vector3(kMargin / options.scale, 0, 0));
+  plate.SetScale(1 / options.scale);
+  plate.SetActive(true);
+  cell.numPlate->SetSize(cell.num->Width() + 2 * kMargin, kSmallestFont + 1);
 }
 
 std::vector<Ref<Object>> ItemGridView::GetItemList() const {

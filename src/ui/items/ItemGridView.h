@@ -24,11 +24,13 @@ class ItemGridView final : public Row {
   struct Cell : Row {
     Part<Sprite> icon{this, "icon"}, bg{this, "bg"};
     Part<Label> num{this, "num"}, name{this, "name"};
+    Part<Sprite> numPlate{this, "numPlate", Optional};
   };
   void SizeCells();
   void PutBlock();  // with its pivot at the view's place
   void Fill(Cell& cell, const ItemData& item) const;
   void FillNumber(Label& label, const ItemData& item) const;
+  void KeepNumberLegible(Cell& cell) const;
 
   ItemGridOptions options;
   Vector2 cellSize{0};
