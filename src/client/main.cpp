@@ -23,6 +23,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
 #include "engine/storage/Secrets.h"
+#include "ui/Lanes.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/Screens.h"
 #include "world/Commands.h"
@@ -79,6 +80,7 @@ int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder
     SceneMgr::GetInstance().Reset();
     Gallery::Open(line.Word());
   });
+  play.judge.freeLane = kNoticeLane;
   play.pictures = options.pictures;
   play.kill = [folder] {
     if (folder) folder->Remove();

@@ -1,5 +1,8 @@
 #include "engine/play/Play.h"
+#include "engine/play/Meant.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextInput.h"
 #include "support/TemporaryFolder.h"
 #include "support/TouchTest.h"
@@ -143,6 +146,59 @@ TEST_F(PlaysTest, AnErrorLineFailsThePlayUnlessExpectedOrTolerated) {
   Log::Error("before the first step");
   EXPECT_FALSE(Run("pass 0"));
   TakeErrors();
+}
+
+TEST_F(PlaysTest, ALabelThatOverflowsFailsTheShot) {
+  Object& plate = Object::Make("Plate", game.UiRoot());
+  auto& sprite = plate.Attach<Sprite>();
+  sprite.SetAtlas(Atlas::Load("Public/Atlases/Public"));
+  sprite.SetSpriteName("label");
+  sprite.SetType(SpriteType::Sliced);
+  sprite.SetSize(100, 30);
+  Label& label = *MakeWords("Words", "桃园结义", plate).Get<Label>();
+  EXPECT_TRUE(Run("shot fits"));
+
+  label.SetText("桃园三结义之后");
+  EXPECT_THAT(Failure("shot overflows"), testing::HasSubstr("leaves its plate Plate by 20"));
+  plate.Attach<Meant>().what = {Flaw::Overflow};
+  EXPECT_TRUE(Run("shot meant"));
+}
+
+TEST_F(PlaysTest, TheJudgeFindsEachKindOfFlaw) {
+  const auto clip = [](Object& at) -> Object& {
+    at.Attach<Panel>().SetClipping(true);
+    at.Get<Panel>()->SetClipRegion({0, 0, 50, 100});
+    return at;
+  };
+  const std::pair<std::function<void(Object&)>, std::string> cases[] = {
+      {[&](Object& at) { MakeBlock("Big", {}, {64, 56}, 0, at); }, ""},
+      {[&](Object& at) { MakeBlock("Low", {}, {200, 50}, 0, at); }, "only 200 x 50"},
+      {[&](Object& at) { MakeBlock("Shrunk", {}, {88, 88}, 0, at).SetScale(0.5f); }, "44 x 44"},
+      {[&](Object& at) { MakeWords("Link", "link", at).Attach<TapBox>(); }, ""},
+      {[&](Object& at) { at.Attach<Sprite>().SetSpriteName("dragon"); }, "no sprite \"dragon\""},
+      {[&](Object& at) { MakeWords("Edge", "桃园结义", at).SetPosition({560, 0, 0}); }, "the screen"},
+      {[&](Object& at) { MakeWords("Wide", "桃园结义", clip(at)); }, "cut off by Case"},
+      {[&](Object& at) {
+         clip(at).Attach<ScrollView>().way = ScrollWay::Horizontal;
+         MakeWords("Scrolls", "桃园结义", at);
+       },
+       ""},
+      {[&](Object& at) { MakeWords("Long", "a\nb", at).Get<Label>()->SetMaxLines(1); }, "last lines"},
+      {[&](Object& at) {
+         MakeWords("Loud", "桃园", at).Get<Label>()->SetGradient(Gradient{*Color::Parse("fff3d2"), {0, 1, 0, 1}});
+       },
+       "not in the palette"},
+      {[&](Object& at) { MakeWords("Title", "桃园", at).SetPosition({0, 284, 0}); }, "lane"},
+  };
+  play.judge.freeLane = {-100, 286, 200, 34};
+  for (const auto& [build, flaw] : cases) {
+    Object& at = Object::Make("Case", game.UiRoot());
+    build(at);
+    const std::vector<std::string> findings = play.judge.Findings();
+    EXPECT_EQ(findings.size(), flaw.empty() ? 0u : 1u) << flaw;
+    EXPECT_THAT(findings, testing::Each(testing::HasSubstr(flaw)));
+    at.DestroyNow();
+  }
 }
 
 TEST_F(PlaysTest, TimeStandsStillForWhatIsUnderWay) {

@@ -3,6 +3,9 @@
 #include "app/Toolkit.h"
 #include "client/play/Enter.h"
 #include "client/play/PurseCheck.h"
+#include "client/play/Extremes.h"
+#include "client/play/Monkey.h"
+#include "client/play/TouchAll.h"
 #include "engine/play/Play.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
@@ -34,6 +37,29 @@ void OpenScreen(PlayLine& line) {
   }
 }
 
+/// "but NAME NAME...", or nothing.
+std::vector<std::string> SparedNames(PlayLine& line) {
+  if (line.IsOver()) return {};
+  if (line.Word() != "but") throw PlayFailure("\"but\" is missing before the names to spare");
+  std::vector<std::string> names{line.Word()};
+  while (!line.IsOver()) names.push_back(line.Word());
+  return names;
+}
+
+void AddStressSteps(Play& play, LocalWorld& world) {
+  play.AddStep("touchall", [&](PlayLine& line) {
+    AwaitCalm(play);
+    TouchAll(play, SparedNames(line), [&] { Enter(play, world); }).Run();
+  });
+  play.AddStep("extremes", [extremes = std::make_shared<Extremes>(play)](PlayLine& line) {
+    extremes->Run(line);
+  });
+  play.AddStep("monkey", [&](PlayLine& line) {
+    Monkey monkey(play, uint32_t(line.Number()));
+    monkey.Run(int(line.Number()));
+  });
+}
+
 }  // namespace
 
 void AddGameSteps(Play& play, LocalWorld& world) {
@@ -44,6 +70,7 @@ void AddGameSteps(Play& play, LocalWorld& world) {
   play.AddStep("open", OpenScreen);
   play.AddStep("link",
                [](PlayLine& line) { GetLogic<LogicController>().ExecuteController(line.Word()); });
+  AddStressSteps(play, world);
 }
 
 }  // namespace game

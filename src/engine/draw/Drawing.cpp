@@ -200,6 +200,7 @@ void Drawing::Draw() {
   Window& window = Service<Window>();
   if (!window.IsShown() || window.minimised) {
     if (followed) Prepare();  // those who follow a batch still hear of it
+    followed = followed && !followedBatches.empty();
     return;
   }
   if (Paint()) SDL_RenderPresent(window.Renderer());

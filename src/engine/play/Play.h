@@ -9,6 +9,7 @@
 #include "engine/objects/Object.h"
 #include "engine/play/ErrorWatch.h"
 #include "engine/play/HangWatch.h"
+#include "engine/play/Judge.h"
 #include "engine/play/PlayLine.h"
 
 namespace engine {
@@ -36,6 +37,7 @@ class Play {
   /// Where `shot` and a failure put their pictures. Empty: nothing is painted.
   std::string pictures;
   ErrorWatch errors;
+  Judge judge;  // of each `shot`
   /// Whether an object that is shown is still on its way in; `wait` waits that out.
   std::function<bool(const Object&)> isArriving = [](const Object&) { return false; };
   /// Runs after the last step, and may fail the play as a step does.

@@ -97,7 +97,12 @@ void Play::AddSteps() {
     errors.Expect(line.Rest());
   });
 
-  AddStep("shot", [this](PlayLine& line) { Shoot(line.Word()); });
+  AddStep("shot", [this](PlayLine& line) {
+    Shoot(line.Word());
+    std::string flaws;
+    for (const std::string& finding : judge.Findings()) flaws += "\n  " + finding;
+    if (!flaws.empty()) throw PlayFailure("the picture has flaws:" + flaws + "\n");
+  });
   AddStep("kill", [this](PlayLine&) {
     errors.CheckExpected();
     kill ? kill() : std::_Exit(0);

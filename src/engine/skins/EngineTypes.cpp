@@ -8,6 +8,7 @@
 #include "engine/motion/Shape.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/Upright.h"
+#include "engine/play/Meant.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -59,6 +60,8 @@ void AddEngineTypes(ComponentTypes& types) {
   types.Add<ScrollView>("ScrollView");
   types.Add<ScrollBar>("ScrollBar");
   types.Add<DragScroll>("DragScroll");
+  // What plays look at
+  types.Add<Meant>("Meant");
 }
 
 }  // namespace engine
