@@ -50,6 +50,7 @@ void Extremes::Run(PlayLine& line) {
     throw PlayFailure("no message concerns " + screen->GetObject().Name() + "; name some by number");
   }
 
+  if (play.atEnd) play.atEnd();  // now, since nothing can be compared afterwards
   play.errors.Check();
   const Tolerance tolerance(isRunning);
   for (const int id : ofGame) Vary(stage, game, id);

@@ -46,10 +46,11 @@ std::vector<std::string> SparedNames(PlayLine& line) {
   return names;
 }
 
-void AddStressSteps(Play& play, LocalWorld& world) {
-  play.AddStep("touchall", [&](PlayLine& line) {
+/// `enter` repeats the play's last step of that name.
+void AddStressSteps(Play& play, std::function<void()> enter) {
+  play.AddStep("touchall", [&play, enter](PlayLine& line) {
     AwaitCalm(play);
-    TouchAll(play, SparedNames(line), [&] { Enter(play, world); }).Run();
+    TouchAll(play, SparedNames(line), enter).Run();
   });
   play.AddStep("extremes", [extremes = std::make_shared<Extremes>(play)](PlayLine& line) {
     extremes->Run(line);
@@ -64,13 +65,17 @@ void AddStressSteps(Play& play, LocalWorld& world) {
 
 void AddGameSteps(Play& play, LocalWorld& world) {
   play.isArriving = IsInOpeningDialog;
-  play.AddStep("enter",
-               [&](PlayLine& line) { Enter(play, world, line.IsOver() ? "" : line.Word()); });
+  const auto start = std::make_shared<std::string>();
+  const auto enter = [&play, &world, start] { Enter(play, world, *start); };
+  play.AddStep("enter", [start, enter](PlayLine& line) {
+    *start = line.IsOver() ? "" : line.Word();
+    enter();
+  });
   AddPurseCheck(play, world);
   play.AddStep("open", OpenScreen);
   play.AddStep("link",
                [](PlayLine& line) { GetLogic<LogicController>().ExecuteController(line.Word()); });
-  AddStressSteps(play, world);
+  AddStressSteps(play, enter);
 }
 
 }  // namespace game

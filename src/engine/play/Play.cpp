@@ -66,8 +66,8 @@ void Play::RunLine(const std::string& text) {
   const std::string name = line.Word();
   const auto step = steps.find(name);
   if (step == steps.end()) throw PlayFailure("there is no step \"" + name + "\"");
-  stepsRun.insert(name);
   step->second(line);
+  stepsRun.insert(name);
   line.End();
   // The first lines of a play may announce several errors of the client's start.
   if (name != "expect") Doing("");
