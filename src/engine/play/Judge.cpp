@@ -77,8 +77,7 @@ class Inspection {
     drawing.Prepare();
     for (const Ref<Component>& one : drawing.Order(*engine.UiCamera().Get<Camera>())) {
       if (const auto* label = dynamic_cast<const Label*>(one.Get())) InspectWords(*label);
-      const auto* sprite = dynamic_cast<const Sprite*>(one.Get());
-      if (sprite && sprite->Type() == SpriteType::Sliced) plates.push_back(sprite);
+      if (const auto* sprite = dynamic_cast<const Sprite*>(one.Get())) plates.push_back(sprite);
     }
     for (const Ref<Sprite>& sprite : engine.UiRoot().Below<Sprite>()) InspectSprite(*sprite);
     for (const Ref<TapBox>& box : engine.UiRoot().Below<TapBox>()) InspectTouch(*box);
@@ -157,8 +156,8 @@ class Inspection {
     return seen;
   }
 
-  /// The plate of words is the last stretched picture drawn under their middle, among those that
-  /// are above them in the tree or beside one that is.
+  /// The plate of words is the last picture drawn under their middle that holds them whole or is
+  /// stretched, among those that are above them in the tree or beside one that is.
   void InspectPlate(const Label& label, const Box& seen) {
     for (const Sprite* plate : plates | std::views::reverse) {
       const Object& object = plate->GetObject();
@@ -168,6 +167,7 @@ class Inspection {
       const Vector2 beyond = seen.Beyond(box);
       const float most = std::max(beyond.x, beyond.y);
       if (most <= kOverhang) return;
+      if (plate->Type() != SpriteType::Sliced) continue;  // words may reach over an icon
       return NoteWords(label, Flaw::Overflow,
                        Format("leaves its plate {0} by {1:0}", object.Name(), most));
     }

@@ -126,12 +126,7 @@ void SceneHome::UpdateEntries() {
 
 void SceneHome::BindPlayer() {
   UserModel& user = GetModel<UserModel>();
-  const auto showName = [this, &user] {
-    constexpr float kToPlate = 56;  // from the end of the name to the middle of the plate
-    labelNickName->SetText(user.name);
-    const Vector3 at = labelNickName->GetObject().Position();
-    vipPlate->SetPosition(at + Vector3(float(labelNickName->Width()) + kToPlate, 0, 0));
-  };
+  const auto showName = [this, &user] { labelNickName->SetText(user.name); };
   const auto showLevel = [this, &user] { labelLv->SetText(user.lv); };
   const auto showVip = [this, &user] { vipLv->SetText(Format("VIP {0}", user.vipLv.Get())); };
   const auto showHead = [this, &user] {

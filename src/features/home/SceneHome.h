@@ -26,7 +26,6 @@ class SceneHome final : public SceneBase {
   void BindPlayer();
 
   Part<Sprite> head{this, "UI/Top/GroupHead/BtnHead/Icon"};
-  Part<Object> vipPlate{this, "UI/Top/GroupHead/BtnvipBG"};
   Part<Label> labelNickName{this, "UI/Top/GroupHead/name"}, labelLv{this, "UI/Top/GroupHead/lv"},
       vipLv{this, "UI/Top/GroupHead/BtnvipBG/viplevel"},
       labelCorpsScore{this, "UI/Top/CorpsScore/Label"};
