@@ -121,6 +121,7 @@ TEST_F(PlayStepsTest, TouchallAndMonkeyDemandThatInputComesFree) {
 }
 
 TEST_F(PlayStepsTest, ExtremesReachListenersAndAskers) {
+  play.atEnd = {};  // a failed run leaves its extremes in the purses
   const auto listens = [](PlantedDialog& dialog) {
     dialog.server.On(Msg::Resusercoin_Pb, [](auto& reply) {
       if (reply.coin() == -1) Throw();
