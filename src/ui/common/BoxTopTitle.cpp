@@ -1,3 +1,4 @@
+#include "ui/Lanes.h"
 #include "ui/common/BoxTopTitle.h"
 
 #include "app/assets/ResourceMgr.h"
@@ -98,6 +99,18 @@ void BoxTopTitle::OutSideInit(const std::string& title, Titletype type) {
   titleType = type;
 }
 
+void BoxTopTitle::SetTitle(const std::string& title) {
+  constexpr int kLargestFont = 26, kSmallestFont = 17;
+  constexpr float kRoomForHelp = 54;
+  const float end = kNoticeLane.x - (help != 0 ? kRoomForHelp : 0);
+  const float room = end - mTitle->GetObject().Position().x;
+  mTitle->SetText(title);
+  mTitle->SetFontSize(kLargestFont);
+  while (float(mTitle->Width()) > room && mTitle->FontSize() > kSmallestFont) {
+    mTitle->SetFontSize(mTitle->FontSize() - 1);
+  }
+}
+
 void BoxTopTitle::PlaceHelp() {
   constexpr float kAfterTitle = 34;
   if (!mTitle || !btnHelp) return;
@@ -108,6 +121,7 @@ void BoxTopTitle::PlaceHelp() {
 void BoxTopTitle::SetHelp(int helpId) {
   if (helpId == 0) return;
   help = helpId;
+  if (mTitle) SetTitle(mTitle->Text());
   const bool hasTopic = Find<PanelHelpInfo>(helpId).has_value();
   if (hasTopic && !btnHelp) Log::Error("this boxTopTitle missing btnHelp Compent");
   btnHelp->SetActive(hasTopic);

@@ -17,7 +17,8 @@ class BoxTopTitle final : public Row {
   bool ShowChange = true;                 // what comes and goes floats away below the purse
 
   void OutSideInit(const std::string& title, Titletype type);
-  void SetTitle(const std::string& title) { mTitle->SetText(title); }
+  /// A long title gets smaller letters, so that it ends before the running notice.
+  void SetTitle(const std::string& title);
   void SetHelp(int helpId);
   void btnEnabled(bool value);  // help and the three "+"
   Ref<Object> BtnBack() { return btnBack; }
