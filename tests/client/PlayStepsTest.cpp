@@ -26,9 +26,7 @@ class PlantedDialog final : public PanelBase {
 
  private:
   void OnInitDone() override { skin()->Attach<engine::Panel>(); }
-  void OnSetArgs(const Args& args) override {
-    args.Value<Plant>(0)(*this);
-  }
+  void OnSetArgs(const Args& args) override { args.Value<Plant>(0)(*this); }
 };
 
 /// The game as it ships, with a player at home.
@@ -127,7 +125,8 @@ TEST_F(PlayStepsTest, ExtremesReachListenersAndAskers) {
       if (reply.coin() == -1) Throw();
     });
   };
-  EXPECT_THAT(FailureWith(listens, "extremes"), AllOf(HasSubstr("coin = -1"), HasSubstr("planted")));
+  EXPECT_THAT(FailureWith(listens, "extremes"),
+              AllOf(HasSubstr("coin = -1"), HasSubstr("planted")));
 
   const auto asks = [](PlantedDialog& dialog) {
     dialog.server.Ask(Msg::Requsercorps_Pb, Requsercorps_Pb(), [](auto& reply) {

@@ -1,5 +1,5 @@
-#include "engine/play/Play.h"
 #include "engine/play/Meant.h"
+#include "engine/play/Play.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
@@ -171,24 +171,42 @@ TEST_F(PlaysTest, TheJudgeFindsEachKindOfFlaw) {
     return at;
   };
   const std::pair<std::function<void(Object&)>, std::string> cases[] = {
-      {[&](Object& at) { MakeBlock("Big", {}, {64, 56}, 0, at); }, ""},
-      {[&](Object& at) { MakeBlock("Low", {}, {200, 50}, 0, at); }, "only 200 x 50"},
-      {[&](Object& at) { MakeBlock("Shrunk", {}, {88, 88}, 0, at).SetScale(0.5f); }, "44 x 44"},
+      {[&](Object& at) {
+         MakeBlock("Big", {}, {64, 56}, 0, at);
+       },
+       ""},
+      {[&](Object& at) {
+         MakeBlock("Low", {}, {200, 50}, 0, at);
+       },
+       "only 200 x 50"},
+      {[&](Object& at) {
+         MakeBlock("Shrunk", {}, {88, 88}, 0, at).SetScale(0.5f);
+       },
+       "44 x 44"},
       {[&](Object& at) { MakeWords("Link", "link", at).Attach<TapBox>(); }, ""},
       {[&](Object& at) { at.Attach<Sprite>().SetSpriteName("dragon"); }, "no sprite \"dragon\""},
-      {[&](Object& at) { MakeWords("Edge", "桃园结义", at).SetPosition({560, 0, 0}); }, "the screen"},
+      {[&](Object& at) {
+         MakeWords("Edge", "桃园结义", at).SetPosition({560, 0, 0});
+       },
+       "the screen"},
       {[&](Object& at) { MakeWords("Wide", "桃园结义", clip(at)); }, "cut off by Case"},
       {[&](Object& at) {
          clip(at).Attach<ScrollView>().way = ScrollWay::Horizontal;
          MakeWords("Scrolls", "桃园结义", at);
        },
        ""},
-      {[&](Object& at) { MakeWords("Long", "a\nb", at).Get<Label>()->SetMaxLines(1); }, "last lines"},
+      {[&](Object& at) { MakeWords("Long", "a\nb", at).Get<Label>()->SetMaxLines(1); },
+       "last lines"},
       {[&](Object& at) {
-         MakeWords("Loud", "桃园", at).Get<Label>()->SetGradient(Gradient{*Color::Parse("fff3d2"), {0, 1, 0, 1}});
+         MakeWords("Loud", "桃园", at)
+             .Get<Label>()
+             ->SetGradient(Gradient{*Color::Parse("fff3d2"), {0, 1, 0, 1}});
        },
        "not in the palette"},
-      {[&](Object& at) { MakeWords("Title", "桃园", at).SetPosition({0, 284, 0}); }, "lane"},
+      {[&](Object& at) {
+         MakeWords("Title", "桃园", at).SetPosition({0, 284, 0});
+       },
+       "lane"},
   };
   play.judge.freeLane = {-100, 286, 200, 34};
   for (const auto& [build, flaw] : cases) {

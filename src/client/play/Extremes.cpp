@@ -47,7 +47,8 @@ void Extremes::Run(PlayLine& line) {
     }
   }
   if (ofGame.empty() && ofWar.empty()) {
-    throw PlayFailure("no message concerns " + screen->GetObject().Name() + "; name some by number");
+    throw PlayFailure("no message concerns " + screen->GetObject().Name() +
+                      "; name some by number");
   }
 
   if (play.atEnd) play.atEnd();  // now, since nothing can be compared afterwards

@@ -2,9 +2,9 @@
 
 #include "app/Toolkit.h"
 #include "client/play/Enter.h"
-#include "client/play/PurseCheck.h"
 #include "client/play/Extremes.h"
 #include "client/play/Monkey.h"
+#include "client/play/PurseCheck.h"
 #include "client/play/TouchAll.h"
 #include "engine/play/Play.h"
 #include "ui/PanelMgr.h"

@@ -36,7 +36,8 @@ Monkey::Aim Monkey::PickAim() {
     std::vector<Touchable> all = TouchablesBelow(screen->GetObject());
     while (!all.empty()) {
       const auto one = all.begin() + chance.Int(0, int(all.size()) - 1);
-      if (const auto spot = one->Spot()) return {*spot, screen->GetObject().Name() + "/" + one->path};
+      if (const auto spot = one->Spot())
+        return {*spot, screen->GetObject().Name() + "/" + one->path};
       all.erase(one);
     }
   }

@@ -1,4 +1,3 @@
-#include "ui/Lanes.h"
 #include "ui/common/BoxTopTitle.h"
 
 #include "app/assets/ResourceMgr.h"
@@ -10,6 +9,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Panel.h"
 #include "player/model/UserModel.h"
+#include "ui/Lanes.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
 #include "ui/items/ItemSkipCpt.h"
