@@ -4,7 +4,7 @@
 
 namespace game::world {
 
-/// Why a server says no: numbers of texts in the table "lang". A feature declares its own reasons
+/// Reasons for a refusal: numbers of texts in the table "lang". A feature declares its own reasons
 /// where it uses them: `constexpr Report kGuildIsFull{2601};`
 enum Report : int {
   CannotBeDone = 100,
@@ -20,20 +20,20 @@ enum Report : int {
   TooLowLevel = 110,
   NoAttemptsLeft = 111,
   NotEarnedYet = 112,
-  LoginExpired = 159,  // sends him to the login
-  NoReport = 0,        // for the few refusals that the client words by itself
+  LoginExpired = 159,  // sends the player back to the login
+  NoReport = 0,        // for the few refusals for which the client has its own text
 };
 
-/// One request of a player, as a handler sees it: who asks, what the world knows of him, and what
-/// he is answered. Without a word of the handler the answer is what the file or his own state says.
+/// One request as a handler sees it: the player, his state and the answer. If the handler neither
+/// answers nor refuses, the reply comes from the player's stored state or from the answer file.
 class Visit {
  public:
   Visit(Realm& realm, Role& role) : realm(realm), role(role) {}
 
   Realm& realm;
   Role& role;
-  int id = 0;           // the request
-  std::string session;  // of his login into the zone
+  int id = 0;           // the request's number
+  std::string session;  // the session id of the zone login
 
   // --- The answer
 
@@ -41,42 +41,43 @@ class Visit {
   void Answer(ReplyId<Server, Reply> id, const Reply& reply) {
     AnswerByNumber(id, reply);
   }
-  /// Says no: `is_ok` is 0 if the reply has one, else there is no reply. Whatever the handler has
-  /// changed of the player is taken back.
+  /// Refuses the request and undoes the handler's changes to the player. The reply is sent with
+  /// `is_ok` 0, or not at all if it has no such field.
   void Refuse(Report why = CannotBeDone);
 
-  // --- The player's state. What he is told goes out behind the answer and is known from then on.
+  // --- The player's state
 
+  /// Sends a message after the answer, and merges it into the player's stored state.
   template <class News>
   void Tell(ReplyId<GameServer, News> id, const News& news) {
     role.Tell(id, news);
   }
-  /// Sends what he has been told so far ahead of the answer, for a screen that reads it then.
+  /// Sends the messages told so far before the answer, for a screen that needs them by then.
   void SendNews();
-  /// Drops the news of one kind, for a screen that adds the change up itself some time later.
+  /// Drops the told messages of one kind, for a screen that applies the change itself later.
   template <class News>
   void Withhold(ReplyId<GameServer, News> id) {
     std::erase_if(role.news, [&](const auto& news) { return news.first == id; });
   }
 
-  /// The page that the client loads first: name, level, money.
+  /// Returns the player's main record: name, level, money.
   const ProtocolBuf::Resusermain_Pb& Main() const;
   ProtocolBuf::Resusermain_Pb& ChangeMain();
-  /// A reply that repeats a part of that page.
+  /// Builds the reply of this number from the fields of the main record.
   std::unique_ptr<Message> PartOfMain(int reply) const;
   int Level() const;
 
   // --- Time and chance
 
-  /// Unix seconds by the role's own clock, which gift codes put ahead.
+  /// Returns Unix seconds on the role's own clock, which gift codes can advance.
   int Now() const;
-  /// The days since the role's zone opened, counting the first as 0.
+  /// Returns the days since the role's zone opened, counting the first as 0.
   int DaysOpen() const;
-  /// A number from 0 to `count` - 1, from a seed that is kept with the role.
+  /// Returns a random number from 0 to `count` - 1. The seed is saved with the role.
   int Chance(int count);
 
-  // --- What he owns, of every kind (Purses.cpp). A currency without a message of its own, such as
-  // honor, is only counted: its feature puts `Has` into its replies.
+  // --- The player's items (Purses.cpp). A currency without a message of its own, such as honor,
+  // is counted but not sent: its feature puts `Has` into its replies.
 
   void Give(const Items& items);
   void Give(const ItemData& item);
@@ -87,16 +88,16 @@ class Visit {
   int Has(const ItemData& item) const;
   int Has(ItemType currency) const { return Has({currency, 0, 0}); }
 
-  /// A record of the bag by its number; an empty one if there is none.
+  /// Returns a record of the bag, or an empty one if there is none of this number.
   ProtocolBuf::Storageitem Record(int record) const;
   /// Returns false if there is no such record or it holds less.
   bool TakeFromRecord(int record, int count);
 
-  /// One of his cards by its record; null if there is none. Valid until his cards change.
+  /// Returns a card by its record, or null. The pointer is valid until the player's cards change.
   const ProtocolBuf::Gbagitem* Card(int record) const;
   /// Returns the new card's record.
   int GiveCard(int card, int level = 1);
-  /// `change` holds the record's `id` and the fields that are new. The power follows by itself.
+  /// `change` holds the record's `id` and the fields that are new. The power is recomputed.
   void ChangeCard(const ProtocolBuf::Gbagitem& change);
   /// Returns false if he has no such card.
   bool TakeCard(int record);
@@ -109,10 +110,10 @@ class Visit {
   std::optional<Report> refused;
 };
 
-/// Every item so many times.
+/// Returns the items with each count multiplied.
 Items Times(Items items, int count);
 
-/// Writes an item into one of the records that replies have for what was won.
+/// Writes an item into a reply's reward record.
 void WriteItem(const ItemData& item, auto& record) {
   record.set_type(int(item.type));
   record.set_id(item.id);

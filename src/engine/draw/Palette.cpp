@@ -10,11 +10,12 @@ namespace engine {
 namespace {
 
 constexpr const char* kColorsFile = "kit/colors";
-constexpr float kSameColor = 0.5f / 255;
+constexpr float kSameColor = 0.25f / (255 * 255);  // half a step of a byte, squared
 constexpr float kLightestOnPaper = 0.45f;
 
-float ColorDistance(const Color& a, const Color& b) {
-  return std::hypot(a.r - b.r, a.g - b.g, a.b - b.b);
+float SquaredDistance(const Color& a, const Color& b) {
+  const float red = a.r - b.r, green = a.g - b.g, blue = a.b - b.b;
+  return red * red + green * green + blue * blue;
 }
 
 }  // namespace
@@ -53,13 +54,13 @@ std::optional<Color> Palette::Find(std::string_view text) const {
 
 bool Palette::Has(const Color& color) const {
   return std::ranges::any_of(
-      colors, [&](const Named& one) { return ColorDistance(one.color, color) < kSameColor; });
+      colors, [&](const Named& one) { return SquaredDistance(one.color, color) < kSameColor; });
 }
 
 Color Palette::Map(const Color& raw, Ground ground) const {
   if (meanings.empty() || Has(raw)) return raw;
   const Meaning& nearest = *std::ranges::min_element(
-      meanings, {}, [&](const Meaning& one) { return ColorDistance(one.raw, raw); });
+      meanings, {}, [&](const Meaning& one) { return SquaredDistance(one.raw, raw); });
   return (ground == Ground::Paper ? nearest.onPaper : nearest.onDark).WithAlpha(raw.a);
 }
 

@@ -175,7 +175,7 @@ void SceneWarehouse::LayOutButtons() {
     button->SetActive(true);
     button->SetPosition({x, 0, 0});
   };
-  // Red once it is the thing to do, and not a way there.
+  // A batch button is red while its mode is active.
   for (auto* button : {&sell, &open, &resolve}) {
     SetLook(*button, mode == BagMode::Browse ? "btn_2" : "btn_1");
   }

@@ -11,7 +11,7 @@ class PanelRename final : public PanelBase {
                                    .skin = "Game/User/PanelRename",
                                    .maskStyle = BlackAlpha};
 
-  /// Why he is renamed, the first argument.
+  /// Argument 0: the reason for the rename.
   enum Type { SameAsAnother = 1, ByChoice = 2 };
 
  private:

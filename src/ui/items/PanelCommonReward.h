@@ -8,10 +8,9 @@
 
 namespace game {
 
-/// Announces what the player has just received, or shows what an exchange yields and asks for his
-/// word. Up to five items stand in a row, more of them scroll. Arguments: the `Items`, seconds
-/// until it closes by itself, a line of text in place of the button. Whoever opens it sets the
-/// rest.
+/// Shows what the player has just received, or asks him to confirm what an exchange yields. Up to
+/// five items stand in a row; more of them scroll.
+/// Arguments: 0 the `Items`, 1 seconds until it closes by itself, 2 a text in place of the button.
 class PanelCommonReward final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelCommonReward,
@@ -25,8 +24,8 @@ class PanelCommonReward final : public PanelBase {
   void TipSet(const std::string& text);
   void SetTwoButton(bool value);  // "yes" and "no" in place of the one button
 
-  std::function<void()> onClickTrueDelegate;   // he confirmed
-  std::function<void()> onClickFalseDelegate;  // it closed without that
+  std::function<void()> onClickTrueDelegate;   // called when the player confirms
+  std::function<void()> onClickFalseDelegate;  // called when the dialog closes unconfirmed
 
   void Close() override;
 
@@ -56,7 +55,7 @@ class PanelCommonReward final : public PanelBase {
   Layout& Shown() { return HasRoom() ? few : many; }
 
   Items items;
-  float timeSpan = 0;  // until it closes by itself; hardly any means never
+  float timeSpan = 0;  // seconds until it closes by itself; about 0 means never
   int shows = 0;
   Call closing;
 
