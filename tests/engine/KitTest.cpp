@@ -96,6 +96,11 @@ TEST_F(KitTest, AViewShowsABarWhileItsContentOverflows) {
   EXPECT_TRUE(bar->IsActive());
   show("一");
   EXPECT_FALSE(bar->IsActive());
+
+  skin.SetActive(false);
+  show("一\n二\n三\n四\n五");
+  skin.SetActive(true);
+  EXPECT_TRUE(bar->IsActive()) << "filled while it was hidden";
 }
 
 }  // namespace

@@ -115,6 +115,7 @@ void ScrollView::WasMoved() {
 }
 
 void ScrollView::ShowOwnBar() {
+  if (!GetObject().IsActiveInTree()) content.reset();  // measured again when the view appears
   if (barSkin.empty() || verticalBar || way != ScrollWay::Vertical) return;
   const Ref<Panel> panel = ClippingPanel();
   const Ref<Object> parent = GetObject().Parent();
