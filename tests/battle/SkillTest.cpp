@@ -4,7 +4,8 @@ namespace game {
 
 SkillRow SkillTest::Skill(std::string lines, int id, std::string_view kind) {
   for (size_t at; (at = lines.find("; ")) != lines.npos;) lines.replace(at, 2, "\n");
-  const auto written = world::ReadSkills(Format("skill {0} 试 试 {1}\n{2}", id, kind, lines), "test");
+  const auto written =
+      world::ReadSkills(Format("skill {0} 试 试 {1}\n{2}", id, kind, lines), "test");
   const auto skill = SkillDetailInfo::Parse(Xml::Parse(written.at(0).asset).value(), 1);
   if (!skill) return nullptr;
   SkillInfo& row = Service<std::deque<SkillInfo>>().emplace_back();
@@ -17,7 +18,8 @@ SkillRow SkillTest::Skill(std::string lines, int id, std::string_view kind) {
 
 std::vector<int> SkillTest::Lives() const {
   std::vector<int> lives;
-  for (const Person* unit : fight.battle().GetPersonsAll(false, false)) lives.push_back(Life(*unit));
+  for (const Person* unit : fight.battle().GetPersonsAll(false, false))
+    lives.push_back(Life(*unit));
   return lives;
 }
 

@@ -23,12 +23,12 @@ Ref<Object> CreateGeneral(const GModelInfo& model, int skin) {
   const std::string path = ResourceMgr::GetPath(ResourceType::GModel, look.gModel);
   const Ref<Object> figure = ResourceMgr::CreateGameObject(path);
   if (!figure) return {};
-  figure->GetOrAttach<PersonAttachments>();
   return CreateGeneral(*figure, look.gAni, look.gWeapon1, look.gWeapon2);
 }
 
 Object& CreateGeneral(Object& figure, const std::string& movements, const std::string& weapon1,
                       const std::string& weapon2) {
+  figure.GetOrAttach<PersonAttachments>();
   figure.GetOrAttach<Clips>().AddSet(ResourceMgr::GetPath(ResourceType::GAni, movements));
   TakeWeapon(figure, AttachmentDef::Weapon1, weapon1);
   TakeWeapon(figure, AttachmentDef::Weapon2, weapon2);
