@@ -1,14 +1,12 @@
 // Line-ups and the fight.
 #include "login/enter/Feature.h"
 
-#include "battle/field/HeadTop.h"
-#include "battle/field/HpStatus.h"
+#include "battle/field/Battlefield2D.h"
 
 namespace game {
 
 void AddBattleFeature(const Feature& feature) {
-  feature.types.Add<HeadTop>("HeadTop");
-  feature.types.Add<HpStatus>("HpStatus");
+  Battlefield2D::AddTypes(feature.types);
 }
 
 }  // namespace game

@@ -41,7 +41,7 @@ class Units : public FightTest {
     return {.execute = "2",
             .duration = 2,
             .person = "1",
-            .affects = {"4,1,0,10"},
+            .affects = {"4,0,10,1,0"},
             .id = id,
             .stackLimit = stackLimit,
             .more = "<originalId>1</originalId>"};

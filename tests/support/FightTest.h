@@ -1,6 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include "battle/field/Battlefield2D.h"
 #include "battle/practice/PracticeFight.h"
 #include "support/AppTest.h"
 
@@ -9,7 +10,10 @@ namespace game {
 /// The world's tables, and the types that the battle's skins use.
 class BattleTest : public AppTest {
  protected:
-  BattleTest() { PutWorldTables(); }
+  BattleTest() {
+    PutWorldTables();
+    Battlefield2D::AddTypes(game.Types());
+  }
 };
 
 /// A practice fight whose books must balance when the test ends.

@@ -19,6 +19,11 @@ bool ComesFromGreatSkill(const auto& record) {
 
 }  // namespace
 
+void Battlefield2D::AddTypes(ComponentTypes& types) {
+  types.Add<HeadTop>("HeadTop");
+  types.Add<HpStatus>("HpStatus");
+}
+
 void Battlefield2D::Created() {
   bars = Object::Make("Bars", GetObject());
   texts = Object::Make("Texts", GetObject());

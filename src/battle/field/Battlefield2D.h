@@ -10,6 +10,9 @@ namespace game {
 /// over their heads. It only listens to the fight.
 class Battlefield2D final : public Component {
  public:
+  /// Registers the components that its skins name.
+  static void AddTypes(ComponentTypes& types);
+
   explicit Battlefield2D(Battlefield3D& fight) : fight(fight) {}
   /// Takes all that it shows with it.
   void Destroy();
