@@ -3,6 +3,7 @@
 #include "battle/model/GModelInfo.h"
 #include "engine/motion/Particles.h"
 #include "ui/generals/GeneralFigure.h"
+#include "ui/generals/PersonAttachments.h"
 
 namespace game {
 
@@ -38,6 +39,7 @@ Object& BattlePool::BorrowGeneral(const GModelInfo& gModelInfo, int skin, Object
   Object& figure = TakeOut(ResourceMgr::GetPath(ResourceType::GModel, look.gModel));
   figure.PutUnder(parent);
   figure.SetActive(true);
+  figure.GetOrAttach<PersonAttachments>();
   return CreateGeneral(figure, look.gAni, look.gWeapon1, look.gWeapon2);
 }
 
