@@ -5,8 +5,6 @@
 
 namespace game {
 
-void AddBattleFeature(const Feature& feature) {
-  Battlefield2D::AddTypes(feature.types);
-}
+void AddBattleFeature(const Feature& feature) { Battlefield2D::AddTypes(feature.types); }
 
 }  // namespace game

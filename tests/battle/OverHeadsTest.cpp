@@ -15,7 +15,8 @@ class OverHeads : public BattleTest {
     std::vector<std::string> all;
     for (const Ref<HeadTop>& text : hud->Below<HeadTop>()) {
       const Label& label = *text->Find("Body/Label")->Get<Label>();
-      all.push_back(Format("{0} {1}/{2}", text->GetObject().Name(), label.Text(), label.FontSize()));
+      all.push_back(
+          Format("{0} {1}/{2}", text->GetObject().Name(), label.Text(), label.FontSize()));
     }
     return all;
   }
@@ -79,7 +80,8 @@ TEST_F(OverHeads, OnlyGreatSkillsAndFullChainsAreNamed) {
   const auto badges = [&] {
     std::vector<std::string> all;
     for (const Ref<HeadTop>& text : hud->Below<HeadTop>()) {
-      if (const auto badge = text->Find("Body/Type")) all.push_back(badge->Get<Sprite>()->SpriteName());
+      if (const auto badge = text->Find("Body/Type"))
+        all.push_back(badge->Get<Sprite>()->SpriteName());
     }
     return all;
   };
@@ -107,7 +109,8 @@ TEST_F(OverHeads, ALifeBarShowsAfterAHitWithATrail) {
   EXPECT_LT(bar.Alpha(), 1);
   ours.personModel.SetHp(500);  // in the midst of its fading
   fight.Advance(1);
-  EXPECT_EQ(std::tuple(bar.IsActive(), bar.Alpha(), fills()), std::tuple(true, 1.f, std::pair(0.5f, 0.5f)));
+  EXPECT_EQ(std::tuple(bar.IsActive(), bar.Alpha(), fills()),
+            std::tuple(true, 1.f, std::pair(0.5f, 0.5f)));
   fight.Advance(1);
   EXPECT_FALSE(bar.IsActive());
   ours.ToDie();
@@ -126,8 +129,8 @@ TEST_F(OverHeads, TheCameraGlidesToItsTarget) {
   EXPECT_FLOAT_EQ(view.x(), 10.32f);
   game.Step(0.1, 2);
   EXPECT_EQ(heard, "mmm!");
-  EXPECT_NEAR(fight.field().WorldToUI({11.5f, 0, PlayerDef::INIT_POS[0].z}).x /
-                  hud->WorldScale().x, 100, 0.1);
+  EXPECT_NEAR(fight.field().WorldToUI({11.5f, 0, PlayerDef::INIT_POS[0].z}).x / hud->WorldScale().x,
+              100, 0.1);
   ears.Clear();
 }
 

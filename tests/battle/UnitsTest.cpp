@@ -146,8 +146,11 @@ TEST_F(Units, AHealerHealsOnlyBelowTheMark) {
 }
 
 TEST_F(Units, LifeIsStolenByNormalAttacks) {
-  Person& thief = fight.Attacker(
-      {.hp = 100, .hpMax = 1000, .acts = true, .reach = 3, .parts = {{Key::SuckBloodPercentBsc, 0.5f}}});
+  Person& thief = fight.Attacker({.hp = 100,
+                                  .hpMax = 1000,
+                                  .acts = true,
+                                  .reach = 3,
+                                  .parts = {{Key::SuckBloodPercentBsc, 0.5f}}});
   Person& foe = fight.Defender();
   ASSERT_TRUE(RunUntil([&] { return Life(foe) < 1000; }));
   EXPECT_EQ(Life(thief), 150);
@@ -194,7 +197,8 @@ TEST_F(Units, TheFallenFadeAndCanRiseAgain) {
   fight.Advance(0.2f);
   unit.personModel.SetHp(5);  // while he falls
   fight.Advance(2);
-  EXPECT_EQ(std::pair(StateOf(unit), fight.battle().attackDieCount), std::pair(PersonState::Idle, 0));
+  EXPECT_EQ(std::pair(StateOf(unit), fight.battle().attackDieCount),
+            std::pair(PersonState::Idle, 0));
 
   unit.ToDie();
   fight.Advance(4);

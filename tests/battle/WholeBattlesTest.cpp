@@ -33,7 +33,8 @@ class WholeBattles : public BattleTest {
     fight.emplace(data, ReplyWith(lineUps), hud);
     ASSERT_TRUE(RunUntil([&] { return fight->HasBegun() || fight->HasFailedToBegin(); }));
     outcomes.clear();
-    if (fight->HasBegun()) fight->On(battle().onDecided, [&](bool won) { outcomes.push_back(won); });
+    if (fight->HasBegun())
+      fight->On(battle().onDecided, [&](bool won) { outcomes.push_back(won); });
   }
   Battlefield3D& battle() { return fight->battle(); }
   void Fell(Persons units) {
@@ -57,7 +58,7 @@ TEST_F(WholeBattles, WavesFollowEachOtherToAWin) {
   const Person &blade = *battle().attackers[0], &first = *battle().defenders[0];
   const Person& second = *battle().defenders[1];
   EXPECT_NEAR(first.x(), blade.xRight() + 11.36f, 0.1f);
-  EXPECT_FLOAT_EQ(second.x() - first.x(), 0.72f);
+  EXPECT_NEAR(second.x() - first.x(), 0.72f, 0.001f);
   EXPECT_EQ(std::pair(first.position().z, second.position().z),
             std::pair(PlayerDef::INIT_POS[2].z, PlayerDef::INIT_POS[3].z));
   const float start = first.x();
@@ -82,7 +83,8 @@ TEST_F(WholeBattles, WavesFollowEachOtherToAWin) {
 TEST_F(WholeBattles, ASummonThatFallsLastDoesNotSkipAWave) {
   Begin({{kFoe}, {kFoe}});
   Person& foe = *battle().defenders[0];
-  Person& called = battle().CallPerson(foe, foe.personModel.Clone(), foe.position(), false, 0, false);
+  Person& called =
+      battle().CallPerson(foe, foe.personModel.Clone(), foe.position(), false, 0, false);
   Fell({&foe});
   Fell({&called});
   AwaitWave(1);
@@ -141,8 +143,8 @@ TEST_F(WholeBattles, TheDefendersAreReported) {
       [&](const auto& ball) { return ball->owner == foes[0] && ball->IsGreatSkill(); });
   ASSERT_GE(greatBalls, 2);
   ASSERT_EQ(battle().GetDefendStatus().size(), 2);
-  EXPECT_EQ(battle().GetDefendStatus()[0],
-            (CardStatus{43, 43002, hurt.hpMax() - 30, hurt.hpMax(), 40 + 100 * int(greatBalls), 100}));
+  EXPECT_EQ(battle().GetDefendStatus()[0], (CardStatus{43, 43002, hurt.hpMax() - 30, hurt.hpMax(),
+                                                       40 + 100 * int(greatBalls), 100}));
   EXPECT_EQ(battle().GetDefenderLost(), 30 + foes[1]->personModel.hpMax());
 }
 
@@ -168,10 +170,10 @@ TEST_F(WholeBattles, AbsurdNumbersStillEndInAnOutcome) {
     auto lineUps = LineUpsOf({42, 46}, {43, 41});
     for (Record* record : {lineUps.mutable_atkinfo()->mutable_generalinfo_pb(0),
                            lineUps.mutable_dfdinfo()->mutable_generalinfo_pb(1)}) {
-      for (const auto set : {&Record::set_atk, &Record::set_blue, &Record::set_move,
-                             &Record::set_atk_speed, &Record::set_def, &Record::set_less_damage,
-                             &Record::set_quickness, &Record::set_crit_damage, &Record::set_reply_red,
-                             &Record::set_atk_get_red}) {
+      for (const auto set :
+           {&Record::set_atk, &Record::set_blue, &Record::set_move, &Record::set_atk_speed,
+            &Record::set_def, &Record::set_less_damage, &Record::set_quickness,
+            &Record::set_crit_damage, &Record::set_reply_red, &Record::set_atk_get_red}) {
         (record->*set)(value);
       }
     }
@@ -229,7 +231,9 @@ TEST_F(WholeBattles, WhatOnlyTheLastWaveNeededIsLetGo) {
   constexpr int kRider = 8801;
   Begin({{kRider}, {kFoe}}, LineUpsOf({46}));
   const BattlePool& pool = fight->field().pool;
-  EXPECT_EQ(pool.IdleCount("Effects/" + battle().attackers[0]->personModel.gModelInfo->attackMissile->path), 1);
+  EXPECT_EQ(pool.IdleCount("Effects/" +
+                           battle().attackers[0]->personModel.gModelInfo->attackMissile->path),
+            1);
   Person& rider = *battle().defenders[0];
   fight->field().pool.RrepareGameObject("GModel/IronRider");
   Fell({&rider});

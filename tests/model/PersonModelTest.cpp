@@ -89,7 +89,8 @@ TEST_F(UnitNumbers, ConditionsOverlap) {
 }
 
 TEST_F(UnitNumbers, ADoubleLeavesEffectsBehind) {
-  for (const auto& [key, value] : {std::pair(1, 100.f), {2, 0.5f}, {29, 1000}, {30, 1}, {11, 100}}) {
+  for (const auto& [key, value] :
+       {std::pair(1, 100.f), {2, 0.5f}, {29, 1000}, {30, 1}, {11, 100}}) {
     unit.SetPart(Write(key), value);
   }
   unit.SetHp(1500);
@@ -101,11 +102,11 @@ TEST_F(UnitNumbers, ADoubleLeavesEffectsBehind) {
 
 TEST_F(UnitNumbers, AChangeIsPutIntoWords) {
   const std::tuple<int, float, const char*, bool> cases[] = {
-      {9, 0.155f, "命中 15.5%", true}, {9, -0.1f, "命中 10%", false},
-      {69, 0.2f, "重伤 20%", false},   {70, 0.2f, "重伤 20%", true},
+      {9, 0.155f, "命中 15.5%", true},   {9, -0.1f, "命中 10%", false},
+      {69, 0.2f, "重伤 20%", false},     {70, 0.2f, "重伤 20%", true},
       {72, -0.2f, "重伤等级 20%", true}, {1, 12.5f, "攻击 12", true},
-      {1, 13.5f, "攻击 14", true},     {1, 2.25f, "攻击 2.2", true},
-      {3, 0.5f, "攻击间隔 0.5", true}, {76, 0.3f, "强力格挡等级 0.3", true}};
+      {1, 13.5f, "攻击 14", true},       {1, 2.25f, "攻击 2.2", true},
+      {3, 0.5f, "攻击间隔 0.5", true},   {76, 0.3f, "强力格挡等级 0.3", true}};
   for (const auto& [key, value, words, useful] : cases) {
     const TextCue cue = PersonAttri::GetTextCue(Write(key), value);
     EXPECT_EQ(std::pair(cue.content, cue.useful), std::pair(std::string(words), useful));

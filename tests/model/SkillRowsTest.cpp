@@ -17,9 +17,12 @@ class SkillRows : public AppTest {
 
 TEST_F(SkillRows, FormulasFollowTheLevel) {
   const std::tuple<const char*, int, const char*> cases[] = {
-      {"2,{1,100,20},0.5", 3, "2,140,0.5"}, {"{1,100,20}", 1, "100"},
-      {"{1,100,20}", 0, "{1,100,20}"},      {"{1,0.5,0.25}|{1,1,-1}", 4, "1.25|-2"},
-      {"5,{1,2,3", 2, "5,5"},               {"plain", 9, "plain"}};
+      {"2,{1,100,20},0.5", 3, "2,140,0.5"},
+      {"{1,100,20}", 1, "100"},
+      {"{1,100,20}", 0, "{1,100,20}"},
+      {"{1,0.5,0.25}|{1,1,-1}", 4, "1.25|-2"},
+      {"5,{1,2,3", 2, "5,5"},
+      {"plain", 9, "plain"}};
   for (const auto& [text, level, result] : cases) {
     EXPECT_EQ(SkillDetailInfo::ApplyLevel(text, level), result);
   }

@@ -24,8 +24,9 @@ class WavesOfBattles : public AppTest {
   WavesOfBattles() {
     PutWorldTables();
     std::vector<std::pair<std::string, std::string>> rows = {
-        {"battle_npc_mem_101", "<id>10105</id><mem>8601|8602|8603|8604:8605|8606</mem>"
-                               "<show_mem/><reward/>"},
+        {"battle_npc_mem_101",
+         "<id>10105</id><mem>8601|8602|8603|8604:8605|8606</mem>"
+         "<show_mem/><reward/>"},
         {"boss", "<id>1</id><name/><show_skill/><npc>8607</npc><rand>1</rand><bg_id>1</bg_id>"},
         {"union_boss_list",
          "<id>1</id><name/><npcid>8608</npcid><desc/><need_union_lv>1</need_union_lv>"
@@ -39,7 +40,8 @@ class WavesOfBattles : public AppTest {
          "<goddess_star>0</goddess_star><rand>0</rand>"}};
     const std::string bundle = Folders::Bundles() + "/DB.assetbundle";
     std::vector<std::pair<std::string, std::string>> files;
-    for (const auto& [name, row] : rows) files.emplace_back(name + ".xml", "<t><r>" + row + "</r></t>");
+    for (const auto& [name, row] : rows)
+      files.emplace_back(name + ".xml", "<t><r>" + row + "</r></t>");
     const auto world = Archive::Open(bundle);
     for (const std::string& name : world->Names()) {
       const auto own = &std::pair<std::string, std::string>::first;
@@ -55,8 +57,8 @@ class WavesOfBattles : public AppTest {
     }
     return models;
   }
-  /// "8601 8602|42*": waves of NPC ids or generals, with a star for the leader and the percentage of
-  /// life where some is missing.
+  /// "8601 8602|42*": waves of NPC ids or generals, with a star for the leader and the percentage
+  /// of life where some is missing.
   static std::string Describe(const PersonModels& models) {
     std::string text;
     for (const auto& unit : models) {
