@@ -1,0 +1,23 @@
+#pragma once
+#include "net/LogicBase.h"
+
+namespace game {
+
+/// Keeps `ActivityModel` up to date: at the login, and whenever the server has announced a change.
+class LogicActivity final : public LogicBase {
+ public:
+  LogicActivity();
+
+  void RefreshActivity() { server.Send(Msg::Reqactivity_Pb); }
+  void UpdateDailyExpedition() { server.Send(Msg::Reqcycelchapter_Pb); }
+
+  /// Raised after each answer, also after a missing one.
+  Event<> onRefreshActivityFinish, onDailyExpeditionFinish;
+
+ private:
+  void ReloadAt(int moment);
+
+  Subscription reload;
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#include "features/campaign/model/ChapterInfo.h"
+
+namespace game {
+
+std::vector<ChapterReward> ParseChapterRewards(std::string_view text) {
+  std::vector<ChapterReward> boxes;
+  for (const Fields& box : Fields::Entries(text, '|', ':', 1)) {
+    boxes.push_back({.star = box.Int(0), .itemDatas = {}});
+    for (const Fields& item : Fields::Entries(box.Text(1), ';', ',', 3)) {
+      boxes.back().itemDatas.emplace_back(item.Int(0), item.Int(1), item.Int(2));
+    }
+  }
+  return boxes;
+}
+
+void ChapterInfo::Parse(Columns& row) {
+  row("id", id);
+  row("name", name);
+  row("desc", desc);
+  row("pic", pic);
+  row("type", type);
+  row("part", part);
+  row("start_stage", startStage);
+  row("next_chapter", nextChapter);
+  std::string boxes;
+  row("reward", boxes);
+  rewards = ParseChapterRewards(boxes);
+  row("show", show);
+  row("open_day", open_day);
+  row("war_num", war_num);
+}
+
+}  // namespace game
