@@ -1,0 +1,54 @@
+#pragma once
+#include "features/draws/reveal/CardBagEffect.h"
+
+namespace game {
+
+/// What all reveals share: the button that draws the same again.
+class RevealDialog : public PanelBase {
+ protected:
+  static constexpr DialogSpec RevealSpec(PanelName name, const char* skin, PanelShowStyle style) {
+    return {.panelSign = name, .skin = skin, .showStyle = style, .maskStyle = BlackAlpha, .isCloseWhenClick = false};
+  }
+
+  /// Sends the draw, or says why not. The dialog closes afterwards.
+  virtual void DrawAgain() = 0;
+  void ShowAgainPrice(const ItemData& price, bool isTen);
+
+  Part<Object> btnAgain{this, "PanelContent/BtnAgain"};
+  Part<Label> btnAgainNum{this, "PanelContent/BtnAgain/num"};
+
+ private:
+  void OnInitSkinDone() final;
+  bool AcceptsClick() final { return State() < STATE::CloseFont; }
+
+  Part<Sprite> btnAgainIcon{this, "PanelContent/BtnAgain/icon"};
+  Part<Label> btnAgainName{this, "PanelContent/BtnAgain/Label"};
+};
+
+/// A reveal in which the player turns the card over himself.
+class TurningReveal : public RevealDialog {
+ protected:
+  CardBagEffect& cardBagEff() { return mShow->GetOrAttach<CardBagEffect>(); }
+  /// Lets one face-down card bounce in. A tap turns it over, and throwing it away closes the dialog.
+  void ShowCardOne(const ItemData& reward);
+  /// Makes a face-down card turn into the reward at its next tap, and calls `tapped` then.
+  void AwaitTap(Object& back, const ItemData& reward, std::function<void()> tapped = {});
+
+  Part<Object> mShow{this, "PanelContent/Show"};
+  Part<Object> OneTrans{this, "PanelContent/GroupcardBehind/One"};
+};
+
+/// A reveal in which ten cards are dealt by themselves.
+class DealingReveal : public RevealDialog {
+ protected:
+  void Deal(Items rewards);
+
+  Part<Object> btnAll{this, "PanelContent/BtnAll"};
+
+ private:
+  void PlayCardFinish();
+
+  Part<Object> groupCard{this, "PanelContent/GroupCard"};
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/Toolkit.h"
+
+namespace game {
+
+/// A place in a ranking: a medal for the first three, else the number.
+///
+///     RankMark mark{this, "Medal", "Index"};
+class RankMark {
+ public:
+  static constexpr int kMedals = 3;
+
+  RankMark(PartOwner* owner, std::string medal, std::string number)
+      : medal(owner, std::move(medal)), number(owner, std::move(number)) {}
+
+  void Show(int rank) { Show(rank, std::to_string(rank)); }
+  /// Shows `words` unless the rank has a medal: a shortened number, or a band of ranks.
+  void Show(int rank, const std::string& words) {
+    const bool hasMedal = rank >= 1 && rank <= kMedals;
+    medal->SetActive(hasMedal);
+    number->SetActive(!hasMedal);
+    hasMedal ? medal->SetSpriteName(Format("label_26_{0}", rank)) : number->SetText(words);
+  }
+  /// The ranks from `first` to `last`. Only a single rank gets a medal.
+  void ShowBand(int first, int last, std::string_view dash = "-") {
+    first == last ? Show(first) : Show(0, Format("{0}{1}{2}", first, std::string(dash), last));
+  }
+
+ private:
+  Part<Sprite> medal;
+  Part<Label> number;
+};
+
+}  // namespace game
