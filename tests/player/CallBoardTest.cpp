@@ -6,7 +6,7 @@
 #include "net/messages/Player.pb.h"
 #include "player/LogicNotice.h"
 #include "player/Screens.h"
-#include "player/callboard/WebPicture.h"
+#include "ui/common/WebPicture.h"
 #include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/tips/NoticeView.h"

@@ -4,6 +4,8 @@
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Rounds.h"
+#include "world/rules/Calendar.h"
 
 // The goods of "shop_prop": how many one may buy, and buying them.
 namespace game::world {
@@ -79,9 +81,40 @@ void Buy(const Reqshopbuy_Pb& asked, Visit& visit) {
   visit.Give({goods->Int("item_type"), goods->Int("item_id"), asked.num()});
 }
 
+Resactivity_Pb ActivityList(const Visit& visit) {
+  const Round round = RoundOf(visit);
+  Resactivity_Pb list;
+  list.set_closest_time(round.end);
+  for (const Row& row : RunningActivities(visit)) {
+    Activity& event = *list.add_activity();
+    event.set_a_id(row.Int("a_id"));
+    event.set_name(row.Text("name"));
+    event.set_content(row.Text("content"));
+    event.set_pic(row.Text("pic"));
+    event.set_value(row.Text("value"));
+    event.set_start_time(round.start);
+    event.set_end_time(round.end + row.Int("extra_days") * kDay);
+  }
+  return list;
+}
+
+/// Tells of the events that a new level has brought.
+void TellNewActivities(const ItemData& gained, Visit& visit) {
+  if (gained.type != ItemType::Exp && gained.type != ItemType::Lv) return;
+  const Resactivity_Pb list = ActivityList(visit);
+  int& told = visit.role.notes.Number("activities/told");
+  if (std::exchange(told, list.activity_size()) != list.activity_size()) visit.Tell(Msg::Resactivity_Pb, list);
+}
+
 }  // namespace
 
 void AddActivities(Handlers& handlers) {
+  handlers.On(Msg::Reqactivity_Pb, [](Visit& visit) {
+    const Resactivity_Pb list = ActivityList(visit);
+    visit.role.notes.Number("activities/told") = list.activity_size();
+    visit.Answer(Msg::Resactivity_Pb, list);
+  });
+  handlers.OnGain(TellNewActivities);
   handlers.On(Msg::Reqshoppropinfo, TellCounts);
   handlers.On(Msg::Reqshopbuy_Pb, Buy);
 }

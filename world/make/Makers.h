@@ -14,5 +14,7 @@ void MakeSkills(MadeTables& tables);
 void MakeListedFoes(MadeTables& tables, Foes& foes);
 /// "part", "chapter" and "stage_CHAPTER", from lists/stages/.
 void MakeStages(MadeTables& tables, Foes& foes);
+/// "general_card_prob", from lists/draws/.
+void MakeDrawPools(MadeTables& tables);
 
 }  // namespace game::world

@@ -12,6 +12,7 @@ int main(int count, char** words) {
     MakeCards(tables);
     MakeLevels(tables);
     MakeSkills(tables);
+    MakeDrawPools(tables);
     MakeListedFoes(tables, foes);
     MakeStages(tables, foes);
     tables.WriteTo(words[2]);

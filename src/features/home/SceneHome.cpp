@@ -12,6 +12,7 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
+#include "features/activities/model/ActivityModel.h"
 #include "ui/common/BoxTopTitle.h"
 #include "ui/generals/HeadText.h"
 #include "ui/lists/Row.h"
@@ -52,6 +53,8 @@ struct Entry {
 
 bool HasNotices() { return !GetLogic<LogicNotice>().systemNoticeList1().empty(); }
 
+bool HasLimitedDraw() { return GetModel<ActivityModel>().CheckActivityActive(ActivityId::TimeLimited); }
+
 using enum SceneType;
 using enum PanelName;
 
@@ -71,6 +74,8 @@ const Entry entries[] = {
     {.button = "BtnGetMoney", .target = ScenePay, .arg = kRechargePage},
     {.button = "BtnSystemSet", .target = PanelSystemSet},
     {.button = "BtnHelp", .target = PanelHelp},
+    {.button = "BtnLuckyCard", .target = SceneLuckyCard, .unlock = UnlockId::LuckyCard, .hint = hintLuckyCard},
+    {.button = "BtnTimeLimited", .target = SceneTimeLimited, .unlock = UnlockId::TimeLimited, .isWanted = HasLimitedDraw},
     // At the sides
     {.button = "BtnDailyTask",
      .target = SceneDaily,

@@ -1,5 +1,5 @@
 #pragma once
-#include "player/callboard/WebPicture.h"
+#include "ui/common/WebPicture.h"
 #include "ui/Toolkit.h"
 
 namespace game {

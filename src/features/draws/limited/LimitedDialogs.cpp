@@ -27,7 +27,7 @@ Reqsportsrank_Pb LimitedRankingPage(int rows) {
 void PanelTimeLimitedRankingList::OnSetArgs(const Args& args) {
   const int leastPoints = args.Int(2);
   labelMyRank->SetText(LimitedRankText(args.Int(0), args.Int(1), leastPoints));
-  labelMyName->SetText(GetModel<UserModel>().name.Get());
+  labelMyName->SetText(GetModel<UserModel>().name);
   labelMyNum->SetText(args.Int(1));
   server.Ask(Msg::Reqgetdraw_Pb, LimitedRankingPage(100), [=, this](const Resgetdraw_Pb& reply) {
     std::vector<Rankitem> rankItems(reply.rankitem().begin(), reply.rankitem().end());

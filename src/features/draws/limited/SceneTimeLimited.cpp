@@ -1,10 +1,12 @@
 #include "features/draws/limited/SceneTimeLimited.h"
 
+#include "engine/widgets/PanelSpring.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/draws/limited/LimitedDialogs.h"
 #include "features/draws/limited/LimitedReveals.h"
 #include "net/Requests.h"
 #include "net/messages/Draw.pb.h"
+#include "net/messages/Exploration.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/Rewards.h"
@@ -96,7 +98,13 @@ void SceneTimeLimited::ShowTimeLeft() {
 }
 
 void SceneTimeLimited::MoveDropItems(bool isDown) {
-  dropView->SCROLL(isDown);
+  Object& view = dropView->GetObject();
+  if (PanelSpring::IsRunning(view)) return;
+  const Vector3 from = view.Position();
+  dropView->ScrollTo({0, isDown ? 1 : 0});
+  const Vector3 goal = view.Position();
+  dropView->MoveBy(Vector2(from - goal));
+  PanelSpring::Begin(view, goal);
   btnUp->SetActive(isDown);
   btnDown->SetActive(!isDown);
 }

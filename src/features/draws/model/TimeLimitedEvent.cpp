@@ -1,6 +1,7 @@
 #include "features/draws/model/TimeLimitedEvent.h"
 
 #include "app/Toolkit.h"
+#include "app/text/LetteredItems.h"
 
 namespace game {
 namespace {
@@ -8,15 +9,6 @@ namespace {
 // The fields of the value, and the parts of its pool.
 constexpr int kPoolField = 1, kChestsField = 2, kRanksField = 3, kPictureField = 4;
 constexpr int kPrizesPart = 0, kLeastPointsPart = 5;
-
-/// Reads "kind a id a count b kind a ...", written without the blanks.
-Items LetteredItems(std::string_view text) {
-  Items items;
-  for (const Fields& item : Fields::Entries(text, 'b', 'a', 3)) {
-    items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
-  }
-  return items;
-}
 
 }  // namespace
 
@@ -31,16 +23,16 @@ TimeLimitedEvent TimeLimitedEvent::Parse(std::string_view value) {
   event.rankingMinReward = pool.Int(kLeastPointsPart);
   event.picture = fields.Text(kPictureField);
   for (const Fields& prize : Fields::Entries(pool.Text(kPrizesPart), 'c')) {
-    std::ranges::copy(LetteredItems(prize.Text(1)), std::back_inserter(event.prizes));
+    std::ranges::copy(ParseLetteredItems(prize.Text(1)), std::back_inserter(event.prizes));
   }
   for (const Fields& chest : Fields::Entries(fields.Text(kChestsField), 'c', ':', 1)) {
-    event.chests.push_back({chest.Int(0), LetteredItems(chest.Text(1))});
+    event.chests.push_back({chest.Int(0), ParseLetteredItems(chest.Text(1))});
   }
   for (const Fields& band : Fields::Entries(fields.Text(kRanksField), 'c')) {
     const Fields ranks(band.Text(0), '-');
     if (!ranks.IsInt(0)) continue;
     const int last = ranks.Int(ranks.IsInt(1) ? 1 : 0);
-    event.rankRewards.push_back({ranks.Int(0), last, LetteredItems(band.Text(1))});
+    event.rankRewards.push_back({ranks.Int(0), last, ParseLetteredItems(band.Text(1))});
   }
   return event;
 }

@@ -37,7 +37,8 @@ Routine CardBagEffect::Turn(Object& back, int color) {
   cardFront->SetPosition({0, 0, 0});
   cardFront->SetActive(true);
   Tween::Turn(*cardFront, {0, 0, tilt}, {.from = Vector3(0, 90, tilt), .seconds = kHalfTurn});
-  Tween::FadeTo(*effwhite, 1, {.seconds = kHalfTurn});
+  effwhite->SetActive(true);
+  Tween::FadeTo(*effwhite, 1, {.from = Vector3(0), .seconds = kHalfTurn});
   co_await RealSeconds(kHalfTurn);
 
   ShowQuality(color);

@@ -1,4 +1,4 @@
-#include "player/callboard/WebPicture.h"
+#include "ui/common/WebPicture.h"
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"

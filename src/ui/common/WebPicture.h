@@ -7,7 +7,7 @@ namespace game {
 /// Shows a picture from the web in a widget and keeps it on the device for the next time.
 class WebPicture {
  public:
-  WebPicture(PanelBase* screen, std::string path)
+  WebPicture(SpriteBase* screen, std::string path)
       : screen(*screen), widget(screen, std::move(path)) {}
 
   void ShowBuiltIn(const std::string& path);
@@ -20,7 +20,7 @@ class WebPicture {
  private:
   Routine Load(std::string address);
 
-  PanelBase& screen;
+  SpriteBase& screen;
   Part<PictureWidget> widget;
   RoutineHandle loading;
 };

@@ -1,0 +1,24 @@
+#pragma once
+#include "world/Visit.h"
+
+// Events run in rounds of seven days from the zone's opening, without a gap. Each feature lists its
+// own in world/tables/DB/activity/: `a_id`, `name`, `content`, `value`, and if it needs them `pic`,
+// `need_lv` (20 unless given; the veteran has all) and `extra_days` (added to the end that is told).
+namespace game::world {
+
+struct Round {
+  int number = 0;  // from 0
+  int start = 0, end = 0;
+
+  /// The name of a note that begins anew with each round.
+  std::string Note(const std::string& name) const { return name + "@" + std::to_string(number); }
+};
+
+Round RoundOf(const Visit& visit);
+
+/// Returns the rows of the events that the player has, in the order of the table.
+std::vector<Row> RunningActivities(const Visit& visit);
+/// Returns the first of them of a kind (an `ActivityId`), if he has one.
+std::optional<Row> RunningActivity(const Visit& visit, int kind);
+
+}  // namespace game::world
