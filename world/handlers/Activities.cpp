@@ -5,7 +5,6 @@
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Rounds.h"
-#include "world/rules/Calendar.h"
 
 // The goods of "shop_prop": how many one may buy, and buying them.
 namespace game::world {
@@ -103,7 +102,8 @@ void TellNewActivities(const ItemData& gained, Visit& visit) {
   if (gained.type != ItemType::Exp && gained.type != ItemType::Lv) return;
   const Resactivity_Pb list = ActivityList(visit);
   int& told = visit.role.notes.Number("activities/told");
-  if (std::exchange(told, list.activity_size()) != list.activity_size()) visit.Tell(Msg::Resactivity_Pb, list);
+  if (std::exchange(told, list.activity_size()) != list.activity_size())
+    visit.Tell(Msg::Resactivity_Pb, list);
 }
 
 }  // namespace

@@ -13,7 +13,8 @@
 namespace game::world {
 namespace {
 
-constexpr Report kNoRoomForCards{3001}, kDrawIsOver{3002}, kNoFreeDraw{3003}, kTooFewLuckyPoints{3004};
+constexpr Report kNoRoomForCards{3001}, kDrawIsOver{3002}, kNoFreeDraw{3003},
+    kTooFewLuckyPoints{3004};
 constexpr int kBagEvent = 2, kLuckyCallEvent = 14, kDiscountEvent = 16, kLimitedEvent = 30;
 constexpr int kPermanentBag = 1, kSeniorBag = 2, kDailyLimit = 2;
 constexpr int kPointsOfLimitedDraw = 10;
@@ -44,7 +45,8 @@ Usercb& RecordOfBag(const Row& bag, Visit& visit) {
   auto& records = *visit.role.game.Change(Msg::Reqgetusercardbag_Pb).mutable_usercb();
   const auto known = std::ranges::find(records, bag.Int("id"), &Usercb::b_id);
   Usercb& record = known != records.end() ? *known : *records.Add();
-  const bool isNewDay = bag.Int("sell_type") == kDailyLimit && DayOf(record.buy_time()) != DayOf(visit.Now());
+  const bool isNewDay =
+      bag.Int("sell_type") == kDailyLimit && DayOf(record.buy_time()) != DayOf(visit.Now());
   record.set_uid(visit.role.uid);
   record.set_b_id(bag.Int("id"));
   record.set_num(record.num());
@@ -55,7 +57,8 @@ Usercb& RecordOfBag(const Row& bag, Visit& visit) {
 }
 
 bool IsBagOnOffer(const Row& bag, const Visit& visit) {
-  return bag.Int("type") == kPermanentBag || std::ranges::any_of(RunningActivities(visit), [&](const Row& event) {
+  return bag.Int("type") == kPermanentBag ||
+         std::ranges::any_of(RunningActivities(visit), [&](const Row& event) {
            return event.Int("a_id") == kBagEvent && event.Int("value") == bag.Int("id");
          });
 }
@@ -85,7 +88,8 @@ bool PayForDraw(const Requsecardbag_Pb& asked, const Row& bag, Usercb& record, V
     visit.Refuse(kNoFreeDraw);
     return false;
   }
-  record.set_next_free(visit.Now() + wait - wait * VipShareOfBag(bag, "free_interval", visit) / 100);
+  record.set_next_free(visit.Now() + wait -
+                       wait * VipShareOfBag(bag, "free_interval", visit) / 100);
   return true;
 }
 
@@ -97,11 +101,17 @@ int DrawCard(const Row& bag, bool isGuaranteed, Visit& visit) {
   for (const Row& row : visit.realm.rows.All("DB/general_card_prob")) {
     if (row.Int("b_id") != bag.Int("id")) continue;
     pool.push_back(row);
-    const auto isHim = [&](const Gbagitem& card) { return GeneralOf(card.c_id()) == GeneralOf(row.Int("c_id")); };
-    if (isFirst && row.Int("must_prob") > 0 && std::ranges::none_of(owned, isHim)) lacking.push_back(row);
+    const auto isHim = [&](const Gbagitem& card) {
+      return GeneralOf(card.c_id()) == GeneralOf(row.Int("c_id"));
+    };
+    if (isFirst && row.Int("must_prob") > 0 && std::ranges::none_of(owned, isHim))
+      lacking.push_back(row);
   }
   const char* weight = isGuaranteed ? "must_prob" : "prob";
-  return PickByWeight(lacking.empty() ? pool : lacking, [=](const Row& row) { return row.Int(weight); }, visit).Int("c_id");
+  return PickByWeight(
+             lacking.empty() ? pool : lacking, [=](const Row& row) { return row.Int(weight); },
+             visit)
+      .Int("c_id");
 }
 
 void DrawFromBag(const Requsecardbag_Pb& asked, Visit& visit) {
@@ -109,7 +119,8 @@ void DrawFromBag(const Requsecardbag_Pb& asked, Visit& visit) {
   if (!bag || !IsBagOnOffer(*bag, visit)) return visit.Refuse(kDrawIsOver);
   if (visit.Level() < bag->Int("need_lv")) return visit.Refuse(TooLowLevel);
   const bool isTen = asked.is_serial() == 1;
-  const int count = isTen ? 10 : 1, limit = bag->Int("sell_num"), guarantee = bag->Int("must_need_num");
+  const int count = isTen ? 10 : 1, limit = bag->Int("sell_num"),
+            guarantee = bag->Int("must_need_num");
   Usercb& record = RecordOfBag(*bag, visit);
   if (limit > 0) record.set_buy_num(record.buy_num() + count);
   if (limit > 0 && record.buy_num() > limit) return visit.Refuse(SoldOut);
@@ -117,7 +128,10 @@ void DrawFromBag(const Requsecardbag_Pb& asked, Visit& visit) {
   if (!isTen && guarantee > 0) record.set_num((record.num() + 1) % guarantee);
 
   // Ten draws hold a guaranteed card of their own.
-  const int guaranteed = guarantee <= 0 ? -1 : isTen ? visit.Chance(count) : record.num() == 0 ? 0 : -1;
+  const int guaranteed = guarantee <= 0      ? -1
+                         : isTen             ? visit.Chance(count)
+                         : record.num() == 0 ? 0
+                                             : -1;
   const auto luckyCall = RunningActivity(visit, kLuckyCallEvent);
   Resusecardbag_Pb answer;
   answer.mutable_getitems_pb();
@@ -171,7 +185,8 @@ struct LimitedDraw {
 std::string PointsNote(const Round& round) { return round.Note("draws/points"); }
 
 std::vector<Ranked> LimitedRanking(int points, const Visit& visit) {
-  return visit.realm.cast.Ranking([](const Lord& lord) { return lord.level * lord.level / 40 * kPointsOfLimitedDraw; }, points);
+  return visit.realm.cast.Ranking(
+      [](const Lord& lord) { return lord.level * lord.level / 40 * kPointsOfLimitedDraw; }, points);
 }
 
 int OwnRank(const std::vector<Ranked>& ranking) {
@@ -209,7 +224,8 @@ void DrawLimited(const Reqdodraw_Pb& asked, Visit& visit) {
   if (!event) return visit.Refuse(kDrawIsOver);
   if (!HasRoomForCards(visit)) return;
   const bool isTen = asked.is_serial() == 1;
-  const int gold = visit.realm.rows.Setting(isTen ? "activity_draw_serial_gold" : "activity_draw_gold");
+  const int gold =
+      visit.realm.rows.Setting(isTen ? "activity_draw_serial_gold" : "activity_draw_gold");
   if (asked.free() == 1) {
     if (isTen || !visit.role.today.Once("draws/free")) return visit.Refuse(kNoFreeDraw);
   } else if (!visit.Pay({{ItemType::Gold, 0, gold}})) {
@@ -218,7 +234,8 @@ void DrawLimited(const Reqdodraw_Pb& asked, Visit& visit) {
   const LimitedDraw draw(*event);
   Items rewards;
   for (int i = 0; i < (isTen ? 10 : 1); ++i) {
-    const Fields& prize = PickByWeight(draw.prizes, [](const Fields& one) { return one.Int(0); }, visit);
+    const Fields& prize = PickByWeight(
+        draw.prizes, [](const Fields& one) { return one.Int(0); }, visit);
     rewards.push_back(ParseLetteredItems(prize.Text(1)).at(0));
     visit.role.notes.Number(PointsNote(RoundOf(visit))) += kPointsOfLimitedDraw;
   }
@@ -232,9 +249,11 @@ void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {
   std::string& opened = visit.role.notes.Text(round.Note("draws/chests"));
   if (std::ranges::count(ParseInts(opened), asked.id())) return visit.Refuse(HadAlready);
   for (const Fields& chest : LimitedDraw(*event).chests) {
-    if (chest.Int(0) != asked.id() || visit.role.notes.Number(PointsNote(round)) < asked.id()) continue;
+    if (chest.Int(0) != asked.id() || visit.role.notes.Number(PointsNote(round)) < asked.id())
+      continue;
     opened += (opened.empty() ? "" : "|") + std::to_string(asked.id());
-    return visit.Answer(Msg::Resdodrawtargetreward_Pb, Granting(ParseLetteredItems(chest.Text(1)), visit));
+    return visit.Answer(Msg::Resdodrawtargetreward_Pb,
+                        Granting(ParseLetteredItems(chest.Text(1)), visit));
   }
   visit.Refuse(NotEarnedYet);
 }

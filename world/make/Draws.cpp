@@ -14,7 +14,8 @@ std::vector<int> GeneralsOfPool(const ListLine& line, const std::map<int, Genera
     return ids;
   }
   for (const auto& [id, general] : generals) {
-    const bool isOwnable = !general.IsMaterial() && std::ranges::count(general.qualities, line.Int(1));
+    const bool isOwnable =
+        !general.IsMaterial() && std::ranges::count(general.qualities, line.Int(1));
     if (isOwnable && general.rarity == line.Int(kPoolGenerals + 1)) ids.push_back(id);
   }
   if (ids.empty()) line.Fail("no general has this rarity");

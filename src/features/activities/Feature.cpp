@@ -6,10 +6,12 @@
 namespace game {
 
 void AddActivitiesFeature(const Feature& feature) {
-  feature.preload.Set<LogicActivity>(PreloadStep::Expedition, &LogicActivity::onDailyExpeditionFinish,
+  feature.preload.Set<LogicActivity>(PreloadStep::Expedition,
+                                     &LogicActivity::onDailyExpeditionFinish,
                                      &LogicActivity::UpdateDailyExpedition);
   // TODO(activities): ask for the returning player's state in this step too.
-  feature.preload.Set<LogicActivity>(PreloadStep::Activities, &LogicActivity::onRefreshActivityFinish,
+  feature.preload.Set<LogicActivity>(PreloadStep::Activities,
+                                     &LogicActivity::onRefreshActivityFinish,
                                      &LogicActivity::RefreshActivity);
 }
 

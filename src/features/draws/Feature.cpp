@@ -13,8 +13,11 @@
 namespace game {
 
 void AddDrawsFeature(const Feature& feature) {
-  feature.screens.Add<SceneLuckyCard, PanelLuckyCard, PanelLuckyCardTen, PanelDetailLuckyCard, PanelCallCard>();
-  feature.screens.Add<SceneTimeLimited, PanelTimeLimitedCard, PanelTimeLimitedCardTen, PanelTimeLimitedRankingList, PanelTimeLimitedRankingListReward, PanelDescriptionTime>();
+  feature.screens.Add<SceneLuckyCard, PanelLuckyCard, PanelLuckyCardTen, PanelDetailLuckyCard,
+                      PanelCallCard>();
+  feature.screens
+      .Add<SceneTimeLimited, PanelTimeLimitedCard, PanelTimeLimitedCardTen,
+           PanelTimeLimitedRankingList, PanelTimeLimitedRankingListReward, PanelDescriptionTime>();
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "app/session/Session.h"
+#include "features/activities/model/ActivityModel.h"
 #include "net/messages/Battle.pb.h"
 #include "player/LogicNotice.h"
 #include "player/LogicUser.h"
@@ -12,7 +13,6 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "features/activities/model/ActivityModel.h"
 #include "ui/common/BoxTopTitle.h"
 #include "ui/generals/HeadText.h"
 #include "ui/lists/Row.h"
@@ -53,7 +53,9 @@ struct Entry {
 
 bool HasNotices() { return !GetLogic<LogicNotice>().systemNoticeList1().empty(); }
 
-bool HasLimitedDraw() { return GetModel<ActivityModel>().CheckActivityActive(ActivityId::TimeLimited); }
+bool HasLimitedDraw() {
+  return GetModel<ActivityModel>().CheckActivityActive(ActivityId::TimeLimited);
+}
 
 using enum SceneType;
 using enum PanelName;
@@ -74,8 +76,14 @@ const Entry entries[] = {
     {.button = "BtnGetMoney", .target = ScenePay, .arg = kRechargePage},
     {.button = "BtnSystemSet", .target = PanelSystemSet},
     {.button = "BtnHelp", .target = PanelHelp},
-    {.button = "BtnLuckyCard", .target = SceneLuckyCard, .unlock = UnlockId::LuckyCard, .hint = hintLuckyCard},
-    {.button = "BtnTimeLimited", .target = SceneTimeLimited, .unlock = UnlockId::TimeLimited, .isWanted = HasLimitedDraw},
+    {.button = "BtnLuckyCard",
+     .target = SceneLuckyCard,
+     .unlock = UnlockId::LuckyCard,
+     .hint = hintLuckyCard},
+    {.button = "BtnTimeLimited",
+     .target = SceneTimeLimited,
+     .unlock = UnlockId::TimeLimited,
+     .isWanted = HasLimitedDraw},
     // At the sides
     {.button = "BtnDailyTask",
      .target = SceneDaily,

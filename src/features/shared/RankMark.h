@@ -17,8 +17,8 @@ class RankMark {
   /// Shows `words` unless the rank has a medal: a shortened number, or a band of ranks.
   void Show(int rank, const std::string& words) {
     const bool hasMedal = rank >= 1 && rank <= kMedals;
-    medal->SetActive(hasMedal);
-    number->SetActive(!hasMedal);
+    medal->GetObject().SetActive(hasMedal);
+    number->GetObject().SetActive(!hasMedal);
     hasMedal ? medal->SetSpriteName(Format("label_26_{0}", rank)) : number->SetText(words);
   }
   /// The ranks from `first` to `last`. Only a single rank gets a medal.

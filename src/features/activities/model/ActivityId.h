@@ -48,9 +48,9 @@ constexpr bool IsAlwaysOn(ActivityId id) { return id >= ActivityId::Explore; }
 
 /// The incomes that `ActivityId::IncomeAddition` can raise.
 struct ActivityAddBuffDef {
-  static constexpr const char* battle = "battle";      // the campaign map
-  static constexpr const char* treasure = "treasure";  // the treasure hunt
-  static constexpr const char* buy_coin = "buy_coin";  // the lucky cat
+  static constexpr const char* battle = "battle";                            // the campaign map
+  static constexpr const char* treasure = "treasure";                        // the treasure hunt
+  static constexpr const char* buy_coin = "buy_coin";                        // the lucky cat
   static constexpr const char* atk_union_stage_win = "atk_union_stage_win";  // the guild's dungeon
 };
 

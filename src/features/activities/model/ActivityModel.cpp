@@ -159,7 +159,8 @@ void ActivityModel::Updatecycelchapter_Pb(const Rescycelchapter_Pb& reply) {
   for (const Cycelchapter& told : reply.cycelchapter()) {
     Expedition& chapter = dailyExpeditions.emplace_back();
     chapter = {.c_id = told.c_id(), .is_open = told.is_open() == 1, .num = told.num()};
-    if (!chapter.is_open || std::ranges::count(daily, chapter.c_id, &ChapterInfo::id) == 0) continue;
+    if (!chapter.is_open || std::ranges::count(daily, chapter.c_id, &ChapterInfo::id) == 0)
+      continue;
     if (IsExpeditionLocked(chapter.c_id)) chapter.num = 0;
     attempts += chapter.num;
   }

@@ -32,10 +32,10 @@ std::string EventTimeLeft(int seconds) {
   constexpr int kDay = 86400, kHour = 3600;
   const int minutes = seconds % kHour / 60;
   if (seconds < 1) return Text(kBagHasEnded);
-  return Text(kBagEndsIn) +
-         (seconds <= kDay
-              ? Text(kHoursToSeconds, seconds / kHour, minutes, seconds % 60)
-              : Text(kDaysToSeconds, seconds / kDay, seconds % kDay / kHour, minutes, seconds % 60));
+  return Text(kBagEndsIn) + (seconds <= kDay
+                                 ? Text(kHoursToSeconds, seconds / kHour, minutes, seconds % 60)
+                                 : Text(kDaysToSeconds, seconds / kDay, seconds % kDay / kHour,
+                                        minutes, seconds % 60));
 }
 
 /// A currency shows what is charged. An item shows how many are owned and what the table asks.
@@ -69,9 +69,11 @@ void CardBagItem::ShowPrices(const Vipinfo& vip, float discount) {
   if (ticket.num > 0 && GetModel<PropWarehouseModel>().GetPropNum(ticket) > 0) {
     ShowDrawPrice(*payOne, *lblPayOne, ticket, ticket.num);
   } else {
-    ShowDrawPrice(*payOne, *lblPayOne, PriceIn(bag->info.Need), bag->Price(false, vip, discount).num);
+    ShowDrawPrice(*payOne, *lblPayOne, PriceIn(bag->info.Need),
+                  bag->Price(false, vip, discount).num);
   }
-  ShowDrawPrice(*payTen, *lblPayTen, PriceIn(bag->info.serial_need), bag->Price(true, vip, discount).num);
+  ShowDrawPrice(*payTen, *lblPayTen, PriceIn(bag->info.serial_need),
+                bag->Price(true, vip, discount).num);
 }
 
 /// The guarantee takes the limit's place; then the server alone refuses a draw beyond the limit.
@@ -101,18 +103,18 @@ void CardBagItem::SetLockStatus() {
 
 void CardBagItem::StartClocks() {
   freeClock.Stop();
-  lblFree->SetActive(false);
+  lblFree->GetObject().SetActive(false);
   PaySet(false);
   if (bag->HasFreeDraws()) {
     freeClock.Until(bag->NextFree(), {.draw = [this](int seconds) {
-                                        lblFree->SetActive(seconds > 0);
-                                        lblFree->SetText(ClockText(seconds) + Text(kUntilFree));
-                                        PaySet(seconds < 1);
-                                      }});
+                      lblFree->GetObject().SetActive(seconds > 0);
+                      lblFree->SetText(ClockText(seconds) + Text(kUntilFree));
+                      PaySet(seconds < 1);
+                    }});
   }
   eventClock.Stop();
   const bool isActiveBag = bag->activeData && !bag->IsPermanent();
-  activeTime->SetActive(isActiveBag);
+  activeTime->GetObject().SetActive(isActiveBag);
   if (!isActiveBag) return;
   eventClock.Until(bag->activeData->end_time(),
                    {.draw = [this](int seconds) { activeTime->SetText(EventTimeLeft(seconds)); }});
@@ -120,8 +122,8 @@ void CardBagItem::StartClocks() {
 
 void CardBagItem::PaySet(bool isFree) {
   tipFreeOne->SetActive(isFree);
-  lblPayOne->SetActive(!isFree);
-  payOne->SetActive(!isFree);
+  lblPayOne->GetObject().SetActive(!isFree);
+  payOne->GetObject().SetActive(!isFree);
 }
 
 void CardBagItem::Shake() {

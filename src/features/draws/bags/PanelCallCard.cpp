@@ -42,9 +42,10 @@ void PanelCallCard::OnSetArgs(const Args& args) {
     cell.need->SetText(Text(kPriceInLuckyPoints, offer.price));
     cell.OnTap(cell.btnBuy, [this, offer] { ClickCall(offer); });
   });
-  limitTime.Until(ServerNow() + args.Int(1),
-                  {.draw = [this](int left) { labelTime->SetText(Text(kCallEndsIn, DayText(left))); },
-                   .end = [this] { labelTime->SetText(Text(kCallHasEnded)); }});
+  limitTime.Until(
+      ServerNow() + args.Int(1),
+      {.draw = [this](int left) { labelTime->SetText(Text(kCallEndsIn, DayText(left))); },
+       .end = [this] { labelTime->SetText(Text(kCallHasEnded)); }});
   ShowPoints();
   ShowArrows();
 }

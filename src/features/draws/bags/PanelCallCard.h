@@ -32,7 +32,8 @@ class PanelCallCard final : public PanelBase {
   Part<Label> labelTime{this, "PanelContent/label_time"};
   Part<Object> btnLeft{this, "PanelContent/TranDir/left"};
   Part<Object> btnRight{this, "PanelContent/TranDir/right"};
-  List<OfferCell> wrap{this, "PanelScrollView/Child", {.wrapType = RightSide, .disableDragIfFits = true}};
+  List<OfferCell> wrap{
+      this, "PanelScrollView/Child", {.wrapType = RightSide, .disableDragIfFits = true}};
   Countdown limitTime{this};
 };
 

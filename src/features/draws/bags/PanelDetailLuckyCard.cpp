@@ -18,7 +18,8 @@ std::vector<const CardInfo*> PoolOf(int bag) {
     const GeneralInfo* general = card ? card->generalInfo() : nullptr;
     if (general && generals.insert(general->id).second) cards.push_back(card);
   }
-  std::ranges::stable_sort(cards, std::greater(), [](const CardInfo* card) { return card->generalInfo()->rare; });
+  std::ranges::stable_sort(cards, std::greater(),
+                           [](const CardInfo* card) { return card->generalInfo()->rare; });
   return cards;
 }
 
@@ -27,7 +28,8 @@ std::vector<const CardInfo*> PoolOf(int bag) {
 void PanelDetailLuckyCard::OnSetArgs(const Args& args) {
   title->SetText(args.Text(0));
   des->SetText(ClientConfig::GetString(Format("cardbag_{0}", args.Int(1))));
-  wrap.Show(PoolOf(args.Int(1)), [](ItemDetailLuckyCard& cell, const CardInfo* card) { cell.SetData(*card); });
+  wrap.Show(PoolOf(args.Int(1)),
+            [](ItemDetailLuckyCard& cell, const CardInfo* card) { cell.SetData(*card); });
 }
 
 void PanelDetailLuckyCard::ItemDetailLuckyCard::SetData(const CardInfo& card) {
@@ -40,7 +42,8 @@ void PanelDetailLuckyCard::ItemDetailLuckyCard::SetData(const CardInfo& card) {
   const RareInfo* rare = RareInfoList::GetRareInfoById(general.rare);
   const int color = rare ? rare->color : 1;
   frame->SetSpriteName(Format("bg_tx_m_{0}", color));
-  rarity->SetText(Format("[{0}]{1}[-]", QualityInfoList::GetColorStrByColorId(color), rare ? rare->name : ""));
+  rarity->SetText(
+      Format("[{0}]{1}[-]", QualityInfoList::GetColorStrByColorId(color), rare ? rare->name : ""));
 }
 
 }  // namespace game

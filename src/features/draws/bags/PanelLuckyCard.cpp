@@ -1,5 +1,6 @@
 #include "features/draws/bags/PanelLuckyCard.h"
 
+#include "engine/motion/Ease.h"
 #include "player/model/PropWarehouseModel.h"
 
 namespace game {
@@ -17,7 +18,11 @@ void PanelLuckyCard::OnInitDone() {
 }
 
 void PanelLuckyCard::OnSetArgs(const Args& args) {
-  draw = {.bag = args.Int(0), .isTen = args.Bool(2), .buyNum = args.Int(4), .limitNum = args.Int(5), .discount = args.Float(6, kNoDiscount)};
+  draw = {.bag = args.Int(0),
+          .isTen = args.Bool(2),
+          .buyNum = args.Int(4),
+          .limitNum = args.Int(5),
+          .discount = args.Float(6, kNoDiscount)};
   getcard = CardsAsItems(args.Value<std::vector<int>>(1));
   listData = args.Value<Items>(3);
   ShowPrice();
@@ -58,7 +63,9 @@ Routine PanelLuckyCard::ShowCardTen() {
   ActivButtonClick(false);
   btnAll->SetActive(true);
   const Vector3 place = btnAll->Position();
-  Tween::Move(*btnAll, place, {.from = Vector3(place.x, 340, 0), .seconds = 0.2f, .finished = [this] { OfferTopCard(); }});
+  Tween::Move(
+      *btnAll, place,
+      {.from = Vector3(place.x, 340, 0), .seconds = 0.2f, .finished = [this] { OfferTopCard(); }});
 }
 
 void PanelLuckyCard::OfferTopCard() {

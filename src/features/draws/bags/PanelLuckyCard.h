@@ -9,7 +9,8 @@ namespace game {
 /// other items, the purchases so far, the limit, the discount.
 class PanelLuckyCard final : public TurningReveal {
  public:
-  static constexpr DialogSpec spec = RevealSpec(PanelName::PanelLuckyCard, "Game/LuckyCard/PanelLuckyCard", CenterScaleBigNomal);
+  static constexpr DialogSpec spec =
+      RevealSpec(PanelName::PanelLuckyCard, "Game/LuckyCard/PanelLuckyCard", CenterScaleBigNomal);
 
  private:
   void OnInitDone() override;
@@ -35,7 +36,8 @@ class PanelLuckyCard final : public TurningReveal {
   Copies<Row> TenTrans{this, "PanelContent/GroupcardBehind/Ten"};
   Part<Object> btnAll{this, "PanelContent/BtnAll"};
   Part<Label> btnAllName{this, "PanelContent/BtnAll/Label"};
-  ItemStrip itemGridReward{this, "PanelContent/Rewards", {.perLine = 5, .showName = true, .pivot = Pivot::Center}};
+  ItemStrip itemGridReward{
+      this, "PanelContent/Rewards", {.perLine = 5, .showName = true, .pivot = Pivot::Center}};
   GuideButton guideAgain{this, BtnId::PanelLuckyCard_Next, "PanelContent/BtnAgain"};
   GuideButton guideCard{this, BtnId::PanelLuckyCard_OneBehind, "PanelContent/GroupcardBehind/One"};
 };

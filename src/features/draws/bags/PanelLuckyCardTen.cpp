@@ -13,13 +13,18 @@ void PanelLuckyCardTen::OnInitDone() {
 }
 
 void PanelLuckyCardTen::OnSetArgs(const Args& args) {
-  draw = {.bag = args.Int(0), .isTen = true, .buyNum = args.Int(2), .limitNum = args.Int(3), .discount = args.Float(4, kNoDiscount)};
+  draw = {.bag = args.Int(0),
+          .isTen = true,
+          .buyNum = args.Int(2),
+          .limitNum = args.Int(3),
+          .discount = args.Float(4, kNoDiscount)};
   listCard = CardsAsItems(args.Value<std::vector<int>>(1));
   // Unlike the scene, this button applies one reduction only: the discount to a price in money, the
   // common VIP reduction to one in tickets.
   constexpr int kMostTickets = 10;
   ItemData price = PriceIn(draw.Bag().serial_need);
-  price.num = price.num > kMostTickets ? Discounted(price.num, draw.discount) : VipReduced(price.num, PlayersVip().common_use);
+  price.num = price.num > kMostTickets ? Discounted(price.num, draw.discount)
+                                       : VipReduced(price.num, PlayersVip().common_use);
   ShowAgainPrice(price, true);
   btnAgainNum->SetText(ShortNumber(price.num, {10000, Text201}));
   Deal(listCard);

@@ -8,7 +8,8 @@ namespace game {
 /// discount.
 class PanelLuckyCardTen final : public DealingReveal {
  public:
-  static constexpr DialogSpec spec = RevealSpec(PanelName::PanelLuckyCardTen, "Game/LuckyCard/PanelLuckyCardTen", Nomal);
+  static constexpr DialogSpec spec =
+      RevealSpec(PanelName::PanelLuckyCardTen, "Game/LuckyCard/PanelLuckyCardTen", Nomal);
 
  private:
   void OnInitDone() override;

@@ -88,16 +88,18 @@ void SceneLuckyCard::AllDiscount() {
   const int percent = sale ? ToInt(sale->value()) : 0;
   discountBanner->SetActive(percent > 0);
   disCountValue = percent > 0 ? float(percent) * 0.1f : kNoDiscount;
-  discountText->SetText(percent % 10 == 0 ? std::to_string(percent / 10) : Format("{0:0.0}", disCountValue));
+  discountText->SetText(percent % 10 == 0 ? std::to_string(percent / 10)
+                                          : Format("{0:0.0}", disCountValue));
 }
 
 void SceneLuckyCard::InitCallBtn() {
   const ActivityRecord event = DrawEvent(ActivityId::LuckCardCall);
   callBtnTran->SetActive(event != nullptr);
   if (!event) return;
-  callClock.Until(event->end_time(),
-                  {.draw = [this](int left) { endTime->SetText(Text(kLuckyCallEndsIn, DayText(left))); },
-                   .end = [this] { callBtnTran->SetActive(false); }});
+  callClock.Until(
+      event->end_time(),
+      {.draw = [this](int left) { endTime->SetText(Text(kLuckyCallEndsIn, DayText(left))); },
+       .end = [this] { callBtnTran->SetActive(false); }});
   luckyValue->SetText(Text(kLuckyPoints, GetModel<CardLibraryModel>().currentLucky.Get()));
   OnTap(btnCardCall, [event] {
     std::vector<std::string> offers = SplitText(event->value());
@@ -127,7 +129,8 @@ void SceneLuckyCard::TakeRecords(const Resgetusercardbag_Pb& records) {
 }
 
 void SceneLuckyCard::InitWarp() {
-  warp.Show(&listData, [this](CardBagItem& cell, const CardBagItemData& bag) { FillCell(cell, bag); });
+  warp.Show(&listData,
+            [this](CardBagItem& cell, const CardBagItemData& bag) { FillCell(cell, bag); });
   SetCurrentPageIndex(0);
 }
 
@@ -172,7 +175,8 @@ void SceneLuckyCard::TakeDraw(const Resusecardbag_Pb& reply, const Requsecardbag
   if (cards.empty()) {
     ShowRewards(items);
   } else if (cards.size() == 1) {
-    Open(PanelName::PanelLuckyCard, asked.id(), cards, asked.is_serial() == 1, items, bought, limit, disCountValue);
+    Open(PanelName::PanelLuckyCard, asked.id(), cards, asked.is_serial() == 1, items, bought, limit,
+         disCountValue);
   } else {
     Open(PanelName::PanelLuckyCardTen, asked.id(), cards, bought, limit, disCountValue);
   }

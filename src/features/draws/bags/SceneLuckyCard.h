@@ -34,7 +34,9 @@ class SceneLuckyCard final : public SceneBase {
   int currentPageIndex = 0;
 
   Part<Object> content{this, "PanelContent"};
-  List<CardBagItem> warp{this, "PanelMove/WarpContent", {.wrapType = RightSide, .perLine = 2, .disableDragIfFits = true}};
+  List<CardBagItem> warp{this,
+                         "PanelMove/WarpContent",
+                         {.wrapType = RightSide, .perLine = 2, .disableDragIfFits = true}};
   Copies<Row> pagePoints{this, "PanelContent/GroupPagePoint"};
   Part<Object> left{this, "PanelContent/TranLR/left"};
   Part<Object> right{this, "PanelContent/TranLR/right"};

@@ -42,12 +42,15 @@ void PanelTimeLimitedRankingList::OnSetArgs(const Args& args) {
 
 void PanelTimeLimitedRankingListReward::OnSetArgs(const Args& args) {
   labelTips->SetText(Text(kTakesPoints, args.Int(1)));
-  wrap.Show(args.Value<std::vector<RankRewardInfo>>(0), [](ItemTimelimitedSpiritReward& row, const RankRewardInfo& band) {
-    row.rank.ShowBand(band.first, band.last);
-    row.rewards.Show(band.rewards);
-  });
+  wrap.Show(args.Value<std::vector<RankRewardInfo>>(0),
+            [](ItemTimelimitedSpiritReward& row, const RankRewardInfo& band) {
+              row.rank.ShowBand(band.first, band.last);
+              row.rewards.Show(band.rewards);
+            });
 }
 
-void PanelDescriptionTime::OnSetArgs(const Args& args) { Description->SetText(GMString(args.Text(0))); }
+void PanelDescriptionTime::OnSetArgs(const Args& args) {
+  Description->SetText(GMString(args.Text(0)));
+}
 
 }  // namespace game

@@ -10,10 +10,14 @@ void SendLimitedDraw(ServerLink& server, bool isTen, std::optional<int> gold);
 /// Reveals a single limited draw. Arguments: the reward, the gold that another draw costs.
 class PanelTimeLimitedCard final : public TurningReveal {
  public:
-  static constexpr DialogSpec spec = RevealSpec(PanelName::PanelTimeLimitedCard, "Game/TimeLimited/PanelTimeLimitedCard", CenterScaleBigNomal);
+  static constexpr DialogSpec spec =
+      RevealSpec(PanelName::PanelTimeLimitedCard, "Game/TimeLimited/PanelTimeLimitedCard",
+                 CenterScaleBigNomal);
 
  private:
-  void OnSetArgs(const Args& args) override { ShowAgainPrice({ItemType::Gold, 0, args.Int(1)}, false); }
+  void OnSetArgs(const Args& args) override {
+    ShowAgainPrice({ItemType::Gold, 0, args.Int(1)}, false);
+  }
   void OnShowDone() override { ShowCardOne(args().Value<ItemData>(0)); }
   void DrawAgain() override { SendLimitedDraw(server, false, args().Int(1)); }
 };
@@ -21,7 +25,8 @@ class PanelTimeLimitedCard final : public TurningReveal {
 /// Reveals a tenfold limited draw. Arguments: the rewards, the gold that another ten cost.
 class PanelTimeLimitedCardTen final : public DealingReveal {
  public:
-  static constexpr DialogSpec spec = RevealSpec(PanelName::PanelTimeLimitedCardTen, "Game/TimeLimited/PanelTimeLimitedCardTen", Nomal);
+  static constexpr DialogSpec spec = RevealSpec(PanelName::PanelTimeLimitedCardTen,
+                                                "Game/TimeLimited/PanelTimeLimitedCardTen", Nomal);
 
  private:
   void OnInitDone() override;

@@ -47,12 +47,14 @@ void SceneTimeLimited::OnInitDone() {
   OnButton("BtnMoreDown", [this] { MoveDropItems(true); });
   OnButton("BtnMoreUp", [this] { MoveDropItems(false); });
   OnButton("BtnRanking", [this] {
-    Open(PanelName::PanelTimeLimitedRankingList, userRanking, currentIntegral, event.rankingMinReward);
+    Open(PanelName::PanelTimeLimitedRankingList, userRanking, currentIntegral,
+         event.rankingMinReward);
   });
   OnButton("BtnRankRewards", [this] {
     Open(PanelName::PanelTimeLimitedRankingListReward, event.rankRewards, event.rankingMinReward);
   });
-  OnButton("BtnIllustration", [this] { Open(PanelName::PanelDescriptionTime, activity->content()); });
+  OnButton("BtnIllustration",
+           [this] { Open(PanelName::PanelDescriptionTime, activity->content()); });
 
   server.On(Msg::Resgetdraw_Pb, [this](const Resgetdraw_Pb& status) { TakeStatus(status); });
   server.On(Msg::Resdodraw_Pb, [this](const Resovererrand_Pb& reply, const Answer& answer) {
@@ -62,7 +64,8 @@ void SceneTimeLimited::OnInitDone() {
 }
 
 void SceneTimeLimited::OnSetArgs(const Args&) {
-  const ActivityRecord listed = GetModel<ActivityModel>().GetActivityByTypeOne(ActivityId::TimeLimited);
+  const ActivityRecord listed =
+      GetModel<ActivityModel>().GetActivityByTypeOne(ActivityId::TimeLimited);
   activity = listed ? listed : std::make_shared<Activity>();  // a missing event is one that is over
   ShowEvent(*activity);
   clock = Every(0, 1, [this] { ShowTimeLeft(); });
@@ -85,16 +88,18 @@ void SceneTimeLimited::ShowEvent(const Activity& told) {
   }
   dropItems.Show(event.prizes);
   leastPoints->SetText(Text(kRankTakesPoints, event.rankingMinReward));
-  bands.Show(event.rankRewards | std::views::take(kPlacesShown), [](RankBand& row, const RankRewardInfo& band) {
-    row.title->SetText(Text(kRankBand, band.rank()));
-    row.rewards.Show(band.rewards);
-  });
+  bands.Show(event.rankRewards | std::views::take(kPlacesShown),
+             [](RankBand& row, const RankRewardInfo& band) {
+               row.title->SetText(Text(kRankBand, band.rank()));
+               row.rewards.Show(band.rewards);
+             });
 }
 
 void SceneTimeLimited::ShowTimeLeft() {
   const int64_t left = endTime - ServerNow();
   timeLeft->SetText(left < 0 ? Text(kDrawsAreOver)
-                             : Text(kDrawsEndIn, left / kSecondsADay, left % kSecondsADay / 3600, left % 3600 / 60, left % 60));
+                             : Text(kDrawsEndIn, left / kSecondsADay, left % kSecondsADay / 3600,
+                                    left % 3600 / 60, left % 60));
 }
 
 void SceneTimeLimited::MoveDropItems(bool isDown) {
@@ -127,7 +132,8 @@ void SceneTimeLimited::UpdateGroupRankingList(const Resgetdraw_Pb& status) {
   ownPoints->SetText(currentIntegral);
   std::vector<Rankitem> rankingList(status.rankitem().begin(), status.rankitem().end());
   std::ranges::stable_sort(rankingList, {}, &Rankitem::rank);
-  std::erase_if(rankingList, [&](const Rankitem& item) { return item.value() < event.rankingMinReward; });
+  std::erase_if(rankingList,
+                [&](const Rankitem& item) { return item.value() < event.rankingMinReward; });
   leaders.Show(rankingList | std::views::take(kPlacesShown), [](Leader& row, const Rankitem& item) {
     row.number->SetText(Format("{0}.", row.index + 1));
     row.name->SetText(item.name());
@@ -136,7 +142,8 @@ void SceneTimeLimited::UpdateGroupRankingList(const Resgetdraw_Pb& status) {
 }
 
 void SceneTimeLimited::UpdateGroupMain() {
-  stages.Show(event.chests, [this](ChestStage& stage, const auto& chest) { FillChest(stage, chest); });
+  stages.Show(event.chests,
+              [this](ChestStage& stage, const auto& chest) { FillChest(stage, chest); });
 }
 
 void SceneTimeLimited::FillChest(ChestStage& stage, const TimeLimitedEvent::Chest& chest) {
@@ -157,11 +164,12 @@ void SceneTimeLimited::FillChest(ChestStage& stage, const TimeLimitedEvent::Ches
   };
   pointer.onClick = [this, points = chest.points, isReached] {
     if (!isReached) return;
-    server.Ask(Msg::Reqdodrawtargetreward_Pb, OnlyId(points), [this](const Resovererrand_Pb& reply, const Answer& answer) {
-      ShowRewards(ToItems(reply.ereward()));
-      chestStates.insert(answer.Asked<Reqonlyidint_Pb>().id());
-      UpdateGroupMain();
-    });
+    server.Ask(Msg::Reqdodrawtargetreward_Pb, OnlyId(points),
+               [this](const Resovererrand_Pb& reply, const Answer& answer) {
+                 ShowRewards(ToItems(reply.ereward()));
+                 chestStates.insert(answer.Asked<Reqonlyidint_Pb>().id());
+                 UpdateGroupMain();
+               });
   };
 }
 
@@ -174,7 +182,7 @@ void SceneTimeLimited::SetPressTips(ChestStage& stage, const TimeLimitedEvent::C
 void SceneTimeLimited::SetFree(bool isFree) {
   is_free = isFree;
   freeMark->SetActive(isFree);
-  oneCost->SetActive(!isFree);
+  oneCost->GetObject().SetActive(!isFree);
 }
 
 void SceneTimeLimited::TakeDraw(const Items& rewards, bool isTen) {

@@ -28,7 +28,8 @@ class SceneTimeLimited final : public SceneBase {
   };
   struct RankBand : Row {
     Part<Label> title{this, "Label_Title"};
-    ItemStrip rewards{this, "Grid", {.scale = 0.45f, .perLine = 0, .showTips = false, .pivot = Pivot::Right}};
+    ItemStrip rewards{
+        this, "Grid", {.scale = 0.45f, .perLine = 0, .showTips = false, .pivot = Pivot::Right}};
   };
 
   void OnInitDone() override;
@@ -64,13 +65,16 @@ class SceneTimeLimited final : public SceneBase {
   Part<Label> period{this, "GroupInfomation/Time/Label_Content"};
   Part<Label> timeLeft{this, "GroupInfomation/RemainingTime/Label_Content"};
   Part<ScrollView> dropView{this, "GroupInfomation/DropItems"};
-  ItemStrip dropItems{this, "GroupInfomation/DropItems/Grid", {.scale = 0.8f, .perLine = 4, .pivot = Pivot::TopLeft}};
+  ItemStrip dropItems{this,
+                      "GroupInfomation/DropItems/Grid",
+                      {.scale = 0.8f, .perLine = 4, .pivot = Pivot::TopLeft}};
   Part<Object> btnDown{this, "GroupInfomation/BtnMoreDown"};
   Part<Object> btnUp{this, "GroupInfomation/BtnMoreUp"};
   Copies<ChestStage> stages{this, "GroupMain/Progress/Bar"};
   Part<Object> pressTip{this, "GroupMain/press_tip"};
   Part<Label> pressTipTitle{this, "GroupMain/press_tip/label"};
-  ItemStrip pressTipItems{this, "GroupMain/press_tip/list", {.perLine = 0, .showName = true, .pivot = Pivot::Center}};
+  ItemStrip pressTipItems{
+      this, "GroupMain/press_tip/list", {.perLine = 0, .showName = true, .pivot = Pivot::Center}};
   Part<Label> ownRank{this, "GroupRankingList/Player/Ranking/Label_Value"};
   Part<Label> ownPoints{this, "GroupRankingList/Player/Integral/Label_Value"};
   Part<Label> leastPoints{this, "GroupRankingList/Other/Label_reward"};

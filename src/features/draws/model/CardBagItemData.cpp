@@ -50,7 +50,8 @@ void CardBagItemData::CountDraw(const Requsecardbag_Pb& draw, const Vipinfo& vip
     const bool wasGuaranteed = info.MustNeedNum > 0 && counted.num() + 1 >= info.MustNeedNum;
     counted.set_num(wasGuaranteed ? 0 : counted.num() + 1);
   }
-  if (info.FreeTime > 0 && draw.free() == 1) counted.set_next_free(int(now.value) + FreeInterval(vip));
+  if (info.FreeTime > 0 && draw.free() == 1)
+    counted.set_next_free(int(now.value) + FreeInterval(vip));
   if (info.sell_type != CardBagDataList::Unlimited) {
     SetServerData(counted, now);  // the day may have turned since the last purchase
     counted.set_buy_num(buyNum + (isTen ? 10 : 1));
@@ -64,6 +65,10 @@ ItemData CardBagItemData::Price(bool isTen, const Vipinfo& vip, float discount) 
   if (IsPermanent()) price.num = VipReduced(price.num, VipPercentOf(info, vip));
   price.num = Discounted(price.num, discount);
   return price;
+}
+
+bool CardBagItemData::HasEnded(UnixSeconds now) const {
+  return activeData && activeData->end_time() < now;
 }
 
 bool CardBagItemData::HasLimit() const {
@@ -93,7 +98,8 @@ std::optional<int> CardBagItemData::DrawsToGuarantee() const {
 
 int CardBagItemData::FreeInterval(const Vipinfo& vip) const {
   if (!IsPermanent()) return info.FreeTime;
-  const int percent = info.card_class == kSeniorClass ? vip.free_interval : vip.common_free_interval;
+  const int percent =
+      info.card_class == kSeniorClass ? vip.free_interval : vip.common_free_interval;
   return info.FreeTime - ToInt32(float(info.FreeTime * percent) * 0.01f);
 }
 
@@ -110,7 +116,8 @@ std::vector<CardBagItemData> GetCardBagInfo(const std::vector<ActivityRecord>& e
 
 void SortCardBags(std::vector<CardBagItemData>& bags, int level, int vipLv, UnixSeconds now) {
   std::ranges::stable_sort(bags, {}, [&](const CardBagItemData& bag) {
-    return std::tuple(bag.IsLimited(vipLv, now), level < bag.info.need_lv, bag.info.Type, bag.info.Show);
+    return std::tuple(bag.IsLimited(vipLv, now), level < bag.info.need_lv, bag.info.Type,
+                      bag.info.Show);
   });
 }
 

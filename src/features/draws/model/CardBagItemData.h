@@ -36,7 +36,7 @@ class CardBagItemData {
   void CountDraw(const Requsecardbag_Pb& draw, const Vipinfo& vip, UnixSeconds now);
 
   bool IsPermanent() const { return info.Type == kPermanent; }
-  bool HasEnded(UnixSeconds now) const { return activeData && activeData->end_time() < now; }
+  bool HasEnded(UnixSeconds now) const;
   /// What the scene shows for one draw or ten.
   ItemData Price(bool isTen, const Vipinfo& vip, float discount) const;
 

@@ -1,5 +1,6 @@
 #include "features/draws/reveal/CardBagEffect.h"
 
+#include "engine/motion/Ease.h"
 #include "app/sound/SoundMgr.h"
 
 namespace game {
@@ -42,8 +43,10 @@ Routine CardBagEffect::Turn(Object& back, int color) {
   co_await RealSeconds(kHalfTurn);
 
   ShowQuality(color);
-  Tween::Turn(*cardFront, {0, 0, 0}, {.from = Vector3(0, 0, tilt), .seconds = kFlash, .curve = Ease::BackOut});
-  Tween::Grow(*cardFront, Vector3(1), {.from = Vector3(1.25f), .seconds = kFlash, .curve = Ease::QuadOut});
+  Tween::Turn(*cardFront, {0, 0, 0},
+              {.from = Vector3(0, 0, tilt), .seconds = kFlash, .curve = Ease::BackOut});
+  Tween::Grow(*cardFront, Vector3(1),
+              {.from = Vector3(1.25f), .seconds = kFlash, .curve = Ease::QuadOut});
   Tween::FadeTo(*effwhite, 0.01f, {.from = Vector3(1), .seconds = kFlash});
   co_await RealSeconds(kFlash);
   throwBox->SetEnabled(true);

@@ -1,5 +1,6 @@
 #include "features/draws/reveal/CardReveals.h"
 
+#include "engine/motion/Ease.h"
 #include "features/draws/reveal/luckyCardTenMgr.h"
 #include "ui/items/Rewards.h"
 
@@ -12,7 +13,10 @@ constexpr TextId kDrawTenAgain{3527};
 void SlideIn(Object& button, float fromRight, float seconds, std::function<void()> finished = {}) {
   const Vector3 place = button.Position();
   button.SetActive(true);
-  Tween::Move(button, place, {.from = place + Vector3(fromRight, 0, 0), .seconds = seconds, .finished = std::move(finished)});
+  Tween::Move(button, place,
+              {.from = place + Vector3(fromRight, 0, 0),
+               .seconds = seconds,
+               .finished = std::move(finished)});
 }
 
 }  // namespace
@@ -39,7 +43,11 @@ void TurningReveal::ShowCardOne(const ItemData& reward) {
   cardBagEff().cardBagFlyed = [this] { Close(); };
   OneTrans->SetActive(true);
   OneTrans->SetEuler({0, 0, Random().Float(-15, 15)});
-  Tween::Grow(*OneTrans, Vector3(1), {.from = Vector3(0), .seconds = 0.5f, .curve = Ease::BounceOut, .finished = [this, reward] { AwaitTap(*OneTrans, reward); }});
+  Tween::Grow(
+      *OneTrans, Vector3(1),
+      {.from = Vector3(0), .seconds = 0.5f, .curve = Ease::BounceOut, .finished = [this, reward] {
+         AwaitTap(*OneTrans, reward);
+       }});
 }
 
 void TurningReveal::AwaitTap(Object& back, const ItemData& reward, std::function<void()> tapped) {
@@ -52,7 +60,8 @@ void TurningReveal::AwaitTap(Object& back, const ItemData& reward, std::function
 }
 
 void DealingReveal::Deal(Items rewards) {
-  groupCard->GetOrAttach<luckyCardTenMgr>().InitData(std::move(rewards), [this] { PlayCardFinish(); });
+  groupCard->GetOrAttach<luckyCardTenMgr>().InitData(std::move(rewards),
+                                                     [this] { PlayCardFinish(); });
 }
 
 void DealingReveal::PlayCardFinish() {

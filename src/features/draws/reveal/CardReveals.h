@@ -7,7 +7,11 @@ namespace game {
 class RevealDialog : public PanelBase {
  protected:
   static constexpr DialogSpec RevealSpec(PanelName name, const char* skin, PanelShowStyle style) {
-    return {.panelSign = name, .skin = skin, .showStyle = style, .maskStyle = BlackAlpha, .isCloseWhenClick = false};
+    return {.panelSign = name,
+            .skin = skin,
+            .showStyle = style,
+            .maskStyle = BlackAlpha,
+            .isCloseWhenClick = false};
   }
 
   /// Sends the draw, or says why not. The dialog closes afterwards.
@@ -29,7 +33,8 @@ class RevealDialog : public PanelBase {
 class TurningReveal : public RevealDialog {
  protected:
   CardBagEffect& cardBagEff() { return mShow->GetOrAttach<CardBagEffect>(); }
-  /// Lets one face-down card bounce in. A tap turns it over, and throwing it away closes the dialog.
+  /// Lets one face-down card bounce in. A tap turns it over, and throwing it away closes the
+  /// dialog.
   void ShowCardOne(const ItemData& reward);
   /// Makes a face-down card turn into the reward at its next tap, and calls `tapped` then.
   void AwaitTap(Object& back, const ItemData& reward, std::function<void()> tapped = {});

@@ -1,5 +1,6 @@
 #include "features/draws/reveal/luckyCardTenMgr.h"
 
+#include "engine/motion/Ease.h"
 #include "app/sound/SoundMgr.h"
 #include "engine/skins/Skin.h"
 
@@ -29,7 +30,10 @@ void itemLuckyCardTen::InitData(const ItemData& reward) {
 }
 
 void itemLuckyCardTen::PlayLow() {
-  Tween::Grow(GetObject(), kDealtScale, {.from = kStartScale, .seconds = kScaleTime, .finished = [this] { DrawEffect("KapaiZaJi", *front); }});
+  Tween::Grow(GetObject(), kDealtScale,
+              {.from = kStartScale, .seconds = kScaleTime, .finished = [this] {
+                 DrawEffect("KapaiZaJi", *front);
+               }});
   After(kColorEffectTime, [this] { ShowColorEffect(); });
 }
 
@@ -39,11 +43,13 @@ void itemLuckyCardTen::PlayBetterStart() {
   selfOrder = slot.SiblingIndex();
   slot.SetSiblingIndex(slot.Parent()->ChildCount() - 1);  // before the mask
   Tween::Move(slot, {0, 0, 0}, {.seconds = kScaleTime});
-  Tween::Grow(slot, Vector3(1), {.from = kStartScale, .seconds = kScaleTime, .finished = [this] {
-                                   DrawEffect("KapaiZaJi", *front);
-                                   specEffect = DrawEffect(color == RevealPurple ? "zisechouka" : "Hongsechouka", *behind);
-                                   Service<SoundMgr>().PlaySound("Btn_jewel");
-                                 }});
+  Tween::Grow(slot, Vector3(1),
+              {.from = kStartScale, .seconds = kScaleTime, .finished = [this] {
+                 DrawEffect("KapaiZaJi", *front);
+                 specEffect =
+                     DrawEffect(color == RevealPurple ? "zisechouka" : "Hongsechouka", *behind);
+                 Service<SoundMgr>().PlaySound("Btn_jewel");
+               }});
 }
 
 void itemLuckyCardTen::PlayBetterEnd() {
@@ -74,7 +80,7 @@ Routine luckyCardTenMgr::Play(Items rewards, std::function<void()> playFinish) {
     auto& slot = items[i]->GetOrAttach<itemLuckyCardTen>();
     slot.InitData(rewards[size_t(i)]);
     if (RevealColorOf(rewards[size_t(i)]) <= RevealBlue) continue;
-    co_await Hold();
+    co_await HoldGreatCard();
     slot.PlayBetterEnd();
     co_await Seconds(kScaleTime * 0.6f);
   }
@@ -82,7 +88,7 @@ Routine luckyCardTenMgr::Play(Items rewards, std::function<void()> playFinish) {
 }
 
 /// Lasts until the time is up or the player taps.
-Routine luckyCardTenMgr::Hold() {
+Routine luckyCardTenMgr::HoldGreatCard() {
   isHeld = true;
   Mask->SetActive(true);
   Call timeUp = After(kHoldTime, [this] { isHeld = false; });

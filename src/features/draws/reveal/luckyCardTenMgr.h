@@ -32,7 +32,7 @@ class luckyCardTenMgr final : public Row {
 
  private:
   Routine Play(Items rewards, std::function<void()> playFinish);
-  Routine Hold();
+  Routine HoldGreatCard();
 
   bool isHeld = false;
 

@@ -32,7 +32,8 @@ struct RewardInfo {
 /// The hub of what paying and spending earn.
 struct RevenueRewardInfoList {
   struct Row : RewardInfo {
-    static constexpr TableSpec spec{.name = "revenueReward", .key = "id", .cacheAll = true, .bundle = ClientDB};
+    static constexpr TableSpec spec{
+        .name = "revenueReward", .key = "id", .cacheAll = true, .bundle = ClientDB};
   };
   static std::vector<const Row*> GetAllList() { return All<Row>(); }
   static const RewardInfo* GetRewardInfo(int id) { return Find<Row>(id); }
@@ -41,7 +42,8 @@ struct RevenueRewardInfoList {
 /// The hub of what is free.
 struct WealRewardInfoList {
   struct Row : RewardInfo {
-    static constexpr TableSpec spec{.name = "wealReward", .key = "id", .cacheAll = true, .bundle = ClientDB};
+    static constexpr TableSpec spec{
+        .name = "wealReward", .key = "id", .cacheAll = true, .bundle = ClientDB};
   };
   static std::vector<const Row*> GetAllList() { return All<Row>(); }
   static const RewardInfo* GetUnlockInfo(int id) { return Find<Row>(id); }
