@@ -31,7 +31,6 @@ constexpr double kRestAfterShake = 4.7;  // a shake begins every five seconds
 std::string EventTimeLeft(int seconds) {
   constexpr int kDay = 86400, kHour = 3600;
   const int minutes = seconds % kHour / 60;
-  if (seconds < 1) return Text(kBagHasEnded);
   return Text(kBagEndsIn) + (seconds <= kDay
                                  ? Text(kHoursToSeconds, seconds / kHour, minutes, seconds % 60)
                                  : Text(kDaysToSeconds, seconds / kDay, seconds % kDay / kHour,
@@ -102,25 +101,25 @@ void CardBagItem::SetLockStatus() {
 }
 
 void CardBagItem::StartClocks() {
+  ShowFreeIn(std::nullopt);
   freeClock.Stop();
-  lblFree->GetObject().SetActive(false);
-  PaySet(false);
   if (bag->HasFreeDraws()) {
-    freeClock.Until(bag->NextFree(), {.draw = [this](int seconds) {
-                      lblFree->GetObject().SetActive(seconds > 0);
-                      lblFree->SetText(ClockText(seconds) + Text(kUntilFree));
-                      PaySet(seconds < 1);
-                    }});
+    ShowFreeIn(bag->NextFree() - ServerNow());
+    freeClock.Until(bag->NextFree(), {.draw = [this](int seconds) { ShowFreeIn(seconds); }, .end = [this] { ShowFreeIn(0); }});
   }
   eventClock.Stop();
   const bool isActiveBag = bag->activeData && !bag->IsPermanent();
   activeTime->GetObject().SetActive(isActiveBag);
   if (!isActiveBag) return;
   eventClock.Until(bag->activeData->end_time(),
-                   {.draw = [this](int seconds) { activeTime->SetText(EventTimeLeft(seconds)); }});
+                   {.draw = [this](int seconds) { activeTime->SetText(EventTimeLeft(seconds)); },
+                    .end = [this] { activeTime->SetText(Text(kBagHasEnded)); }});
 }
 
-void CardBagItem::PaySet(bool isFree) {
+void CardBagItem::ShowFreeIn(std::optional<int64_t> seconds) {
+  const bool isFree = seconds && *seconds < 1;
+  lblFree->GetObject().SetActive(seconds && !isFree);
+  if (seconds && !isFree) lblFree->SetText(ClockText(*seconds) + Text(kUntilFree));
   tipFreeOne->SetActive(isFree);
   lblPayOne->GetObject().SetActive(!isFree);
   payOne->GetObject().SetActive(!isFree);

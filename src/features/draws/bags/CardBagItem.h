@@ -16,7 +16,7 @@ class CardBagItem final : public Row {
   void SetLimitStatus(int vipLv);
   void SetLockStatus();
   void StartClocks();
-  void PaySet(bool isFree);
+  void ShowFreeIn(std::optional<int64_t> seconds);  // nothing: no free draw is to come
   void Shake();
 
   void ClickOne();

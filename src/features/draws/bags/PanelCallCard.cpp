@@ -18,6 +18,7 @@ constexpr int kOffersInSight = 4;
 }  // namespace
 
 void PanelCallCard::OnInitDone() {
+  OnButton("BtnClose", [this] { Close(); });
   On(GetModel<CardLibraryModel>().currentLucky, [this] { ShowPoints(); });
   wrap.Content().dragMoveCallBack = [this](ScrollView&) { ShowArrows(); };
   server.On(Msg::Resuselucky, [this](const Rescommon_Pb& reply, const Answer& answer) {

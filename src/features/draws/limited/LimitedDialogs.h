@@ -24,6 +24,7 @@ class PanelTimeLimitedRankingList final : public PanelBase {
     Part<Label> points{this, "Value"};
   };
 
+  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> labelMyRank{this, "Own/Index"};
@@ -47,6 +48,7 @@ class PanelTimeLimitedRankingListReward final : public PanelBase {
     ItemStrip rewards{this, "Grid", {.scale = 0.9f, .perLine = 0, .showName = true}};
   };
 
+  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> labelTips{this, "LabelTips"};
@@ -62,6 +64,7 @@ class PanelDescriptionTime final : public PanelBase {
                                    .maskStyle = BlackAlpha};
 
  private:
+  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> Description{this, "GroupLabel/Input/Content"};
