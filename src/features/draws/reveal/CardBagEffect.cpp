@@ -30,7 +30,7 @@ void CardBagEffect::DrawItemCard(Object& back, const ItemData& reward) {
 
 Routine CardBagEffect::Turn(Object& back, int color) {
   const float tilt = Random().Float(-15, 15);
-  Service<SoundMgr>().PlaySound("Btn_draw");
+  Service<SoundMgr>().PlaySound("UI/Btn_draw");
   Tween::Turn(back, {0, 90, tilt}, {.seconds = kHalfTurn});
   co_await RealSeconds(kHalfTurn);
   back.SetActive(false);

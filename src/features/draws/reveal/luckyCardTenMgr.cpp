@@ -25,7 +25,7 @@ void itemLuckyCardTen::InitData(const ItemData& reward) {
   GetObject().SetActive(true);
   face->GetOrAttach<TimeCardModelInfo>().InitPanelItemCard(reward);
   Tween::FadeTo(*face, 1, {.from = Vector3(0), .seconds = kAlphaTime, .curve = Ease::ExpoOut});
-  Service<SoundMgr>().PlaySound("Btn_draw");
+  Service<SoundMgr>().PlaySound("UI/Btn_draw");
   color > RevealBlue ? PlayBetterStart() : PlayLow();
 }
 
@@ -48,7 +48,7 @@ void itemLuckyCardTen::PlayBetterStart() {
                  DrawEffect("KapaiZaJi", *front);
                  specEffect =
                      DrawEffect(color == RevealPurple ? "zisechouka" : "Hongsechouka", *behind);
-                 Service<SoundMgr>().PlaySound("Btn_jewel");
+                 Service<SoundMgr>().PlaySound("UI/Btn_jewel");
                }});
 }
 
