@@ -5,6 +5,7 @@
 #include "cards/LogicCardLib.h"
 #include "cards/model/CardLibraryModel.h"
 #include "features/draws/bags/BagDraw.h"
+#include "features/draws/reveal/CardReveals.h"
 #include "net/messages/Draw.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/PropWarehouseModel.h"
@@ -175,10 +176,10 @@ void SceneLuckyCard::TakeDraw(const Resusecardbag_Pb& reply, const Requsecardbag
   if (cards.empty()) {
     ShowRewards(items);
   } else if (cards.size() == 1) {
-    Open(PanelName::PanelLuckyCard, asked.id(), cards, asked.is_serial() == 1, items, bought, limit,
+    OpenReveal(PanelName::PanelLuckyCard, asked.id(), cards, asked.is_serial() == 1, items, bought, limit,
          disCountValue);
   } else {
-    Open(PanelName::PanelLuckyCardTen, asked.id(), cards, bought, limit, disCountValue);
+    OpenReveal(PanelName::PanelLuckyCardTen, asked.id(), cards, bought, limit, disCountValue);
   }
 }
 

@@ -187,9 +187,9 @@ void SceneTimeLimited::SetFree(bool isFree) {
 
 void SceneTimeLimited::TakeDraw(const Items& rewards, bool isTen) {
   if (isTen) {
-    Open(PanelName::PanelTimeLimitedCardTen, rewards, tenCardGold);
+    OpenReveal(PanelName::PanelTimeLimitedCardTen, rewards, tenCardGold);
   } else if (!rewards.empty()) {
-    Open(PanelName::PanelTimeLimitedCard, rewards.front(), oneCardGold);
+    OpenReveal(PanelName::PanelTimeLimitedCard, rewards.front(), oneCardGold);
   }
   SetFree(false);
   SendMainPanel();

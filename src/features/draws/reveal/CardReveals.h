@@ -3,6 +3,13 @@
 
 namespace game {
 
+/// Opens a fresh reveal. The one before may still be closing when the next draw is answered.
+template <class... Values>
+void OpenReveal(PanelName name, Values&&... values) {
+  if (const auto before = PanelMgr::GetInstance().GetPanelByName(name)) before->CloseImmediate();
+  Open(name, std::forward<Values>(values)...);
+}
+
 /// What all reveals share: the button that draws the same again.
 class RevealDialog : public PanelBase {
  protected:
