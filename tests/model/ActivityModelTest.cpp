@@ -1,5 +1,4 @@
 #include "features/activities/model/ActivityModel.h"
-
 #include "model/PlayerTest.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/UserHintModel.h"
@@ -17,7 +16,9 @@ class ActivityModelTest : public PlayerTest {
 
   ActivityModelTest() {
     const auto hub = [](int activity) {
-      return Format("<t><row><id>1</id><name>n</name><sort>1</sort><activityid>{0}</activityid></row></t>", activity);
+      return Format(
+          "<t><row><id>1</id><name>n</name><sort>1</sort><activityid>{0}</activityid></row></t>",
+          activity);
     };
     PutBundle("ClientDB", {{"wealReward.xml", hub(15)}, {"revenueReward.xml", hub(9)}});
     listener.On(model.onRefusal, [this](TextId<> text) { refusals.push_back(text.number); });
@@ -40,7 +41,8 @@ class ActivityModelTest : public PlayerTest {
 
 TEST_F(ActivityModelTest, TheFirstRecordRunsFromItsStartUntilBeforeItsEnd) {
   Tell({{ActivityId::Expedition, "100101"}, {ActivityId::Expedition, "100102", 0, 9000}});
-  for (const auto& [now, runs] : {std::pair(999, false), {1000, true}, {1999, true}, {2000, false}}) {
+  for (const auto& [now, runs] :
+       {std::pair(999, false), {1000, true}, {1999, true}, {2000, false}}) {
     Service<TimeMgr>().SetServerTime(now);
     EXPECT_EQ(model.CheckActivityActive(ActivityId::Expedition, true), runs) << now;
     EXPECT_EQ(model.CheckActivityActive(ActivityId::Expedition, 100102, true), runs) << now;
@@ -53,7 +55,10 @@ TEST_F(ActivityModelTest, TheFirstRecordRunsFromItsStartUntilBeforeItsEnd) {
 }
 
 TEST_F(ActivityModelTest, AnIncomeIsRaisedByTheFirstEntryThatBeginsWithItsKey) {
-  for (const auto& [value, count] : {std::pair("treasure:0.5|battle:1", 14), {"battle_x:2", 21}, {"treasure:0.5", 7}, {"battle", 7}}) {
+  for (const auto& [value, count] : {std::pair("treasure:0.5|battle:1", 14),
+                                     {"battle_x:2", 21},
+                                     {"treasure:0.5", 7},
+                                     {"battle", 7}}) {
     Tell({{ActivityId::IncomeAddition, value}});
     Items items{{ItemType::Coin, 0, 7}};
     model.AffectItemDatas_19(ActivityAddBuffDef::battle, items);

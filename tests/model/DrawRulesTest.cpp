@@ -51,7 +51,7 @@ TEST_F(DrawRulesTest, LimitsGoByTheDayOrForEverAndByVipLevel) {
     int boughtAt;
     bool isLimited;
     std::optional<int> left;
-  } cases[] = {{2, "3", kToday, true, 0},  {2, "3", kToday - kADay, false, 3},
+  } cases[] = {{2, "3", kToday, true, 0},         {2, "3", kToday - kADay, false, 3},
                {3, "3", kToday - kADay, true, 0}, {3, "2:5", kToday, false, 2},
                {3, "3:5", kToday, true, {}},      {1, "3", kToday, false, {}}};
   for (const auto& one : cases) {
@@ -78,7 +78,8 @@ TEST_F(DrawRulesTest, DrawsCountOnceAndOnlySingleOnesTowardsTheGuarantee) {
 
 TEST_F(DrawRulesTest, ALimitedDrawKeepsWhatIsSoundOfItsValue) {
   const auto event = TimeLimitedEvent::Parse(
-      "x|1:2a1a50b8a77a2c2:1a0a9ddddd100|200:2a0a5cbroken:1a0a1c400:1a0a7|1-1:2a0a1c4-10:2a0a2|pic");
+      "x|1:2a1a50b8a77a2c2:1a0a9ddddd100|200:2a0a5cbroken:1a0a1c400:1a0a7|1-1:2a0a1c4-10:2a0a2|"
+      "pic");
   EXPECT_EQ(event.prizes, (Items{{2, 1, 50}, {8, 77, 2}, {1, 0, 9}}));
   EXPECT_EQ(event.rankingMinReward, 100);
   ASSERT_EQ(event.chests.size(), 2u);

@@ -6,9 +6,9 @@
 #include "net/messages/Player.pb.h"
 #include "player/LogicNotice.h"
 #include "player/Screens.h"
-#include "ui/common/WebPicture.h"
 #include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"
+#include "ui/common/WebPicture.h"
 #include "ui/tips/NoticeView.h"
 #include "ui/tips/TipsView.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/common/WebPicture.h"
 #include "ui/Toolkit.h"
+#include "ui/common/WebPicture.h"
 
 namespace game {
 

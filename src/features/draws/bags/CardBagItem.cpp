@@ -105,7 +105,8 @@ void CardBagItem::StartClocks() {
   freeClock.Stop();
   if (bag->HasFreeDraws()) {
     ShowFreeIn(bag->NextFree() - ServerNow());
-    freeClock.Until(bag->NextFree(), {.draw = [this](int seconds) { ShowFreeIn(seconds); }, .end = [this] { ShowFreeIn(0); }});
+    freeClock.Until(bag->NextFree(), {.draw = [this](int seconds) { ShowFreeIn(seconds); },
+                                      .end = [this] { ShowFreeIn(0); }});
   }
   eventClock.Stop();
   const bool isActiveBag = bag->activeData && !bag->IsPermanent();

@@ -22,7 +22,9 @@ class PanelDetailLuckyCard final : public PanelBase {
     Part<Sprite> profession{this, "Not/Pro"};
   };
 
-  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
+  void OnInitDone() override {
+    OnButton("BtnClose", [this] { Close(); });
+  }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> title{this, "Title/Label"};

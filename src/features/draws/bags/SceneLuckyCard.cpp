@@ -176,8 +176,8 @@ void SceneLuckyCard::TakeDraw(const Resusecardbag_Pb& reply, const Requsecardbag
   if (cards.empty()) {
     ShowRewards(items);
   } else if (cards.size() == 1) {
-    OpenReveal(PanelName::PanelLuckyCard, asked.id(), cards, asked.is_serial() == 1, items, bought, limit,
-         disCountValue);
+    OpenReveal(PanelName::PanelLuckyCard, asked.id(), cards, asked.is_serial() == 1, items, bought,
+               limit, disCountValue);
   } else {
     OpenReveal(PanelName::PanelLuckyCardTen, asked.id(), cards, bought, limit, disCountValue);
   }

@@ -24,7 +24,9 @@ class PanelTimeLimitedRankingList final : public PanelBase {
     Part<Label> points{this, "Value"};
   };
 
-  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
+  void OnInitDone() override {
+    OnButton("BtnClose", [this] { Close(); });
+  }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> labelMyRank{this, "Own/Index"};
@@ -48,7 +50,9 @@ class PanelTimeLimitedRankingListReward final : public PanelBase {
     ItemStrip rewards{this, "Grid", {.scale = 0.9f, .perLine = 0, .showName = true}};
   };
 
-  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
+  void OnInitDone() override {
+    OnButton("BtnClose", [this] { Close(); });
+  }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> labelTips{this, "LabelTips"};
@@ -64,7 +68,9 @@ class PanelDescriptionTime final : public PanelBase {
                                    .maskStyle = BlackAlpha};
 
  private:
-  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
+  void OnInitDone() override {
+    OnButton("BtnClose", [this] { Close(); });
+  }
   void OnSetArgs(const Args& args) override;
 
   Part<Label> Description{this, "GroupLabel/Input/Content"};

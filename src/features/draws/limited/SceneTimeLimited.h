@@ -29,7 +29,9 @@ class SceneTimeLimited final : public SceneBase {
   struct RankBand : Row {
     Part<Label> title{this, "Label_Title"};
     ItemStrip rewards{
-        this, "Grid", {.scale = 0.45f, .perLine = 0, .showNum = false, .showTips = false, .pivot = Pivot::Right}};
+        this,
+        "Grid",
+        {.scale = 0.45f, .perLine = 0, .showNum = false, .showTips = false, .pivot = Pivot::Right}};
   };
 
   void OnInitDone() override;

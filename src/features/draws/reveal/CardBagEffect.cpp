@@ -1,7 +1,7 @@
 #include "features/draws/reveal/CardBagEffect.h"
 
-#include "engine/motion/Ease.h"
 #include "app/sound/SoundMgr.h"
+#include "engine/motion/Ease.h"
 
 namespace game {
 namespace {

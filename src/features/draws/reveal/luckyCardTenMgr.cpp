@@ -1,7 +1,7 @@
 #include "features/draws/reveal/luckyCardTenMgr.h"
 
-#include "engine/motion/Ease.h"
 #include "app/sound/SoundMgr.h"
+#include "engine/motion/Ease.h"
 #include "engine/skins/Skin.h"
 
 namespace game {
