@@ -1,0 +1,35 @@
+#pragma once
+#include <deque>
+
+#include "battle/model/BattleGroundInfo.h"
+#include "engine/objects/Component.h"
+
+namespace game {
+
+/// One layer of a place: as many tiles side by side as the camera sees, passing at its own speed.
+class BattlefieldLayer final : public Component {
+ public:
+  /// The width of a tile and their number must be above 0.
+  void Init(int sceneId, const BGLayerDetailInfo& layerInfo);
+  void OnCameraMove(double deltaX);
+
+  /// Hides what stands before the fighters, in the tiles that are shown now.
+  void HideCover();
+  void ShowCover();
+
+  static int ModuloOperation(int index, int maxIndex);
+
+ private:
+  Ref<Object> Create(int index);
+  Ref<Object> GetFromCache(const std::string& name);
+  void AddToCache(const Ref<Object>& tile);
+
+  int sceneId = 0;
+  BGLayerDetailInfo layerInfo;
+  double positionX = 0;
+  int indexMin = 0;
+  std::deque<Ref<Object>> components;  // the tiles from `indexMin` on
+  std::vector<Ref<Object>> cacheList, covers;
+};
+
+}  // namespace game

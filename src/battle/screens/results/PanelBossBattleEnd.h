@@ -1,0 +1,28 @@
+#pragma once
+#include "battle/screens/results/SettlementPanel.h"
+
+namespace game {
+
+/// Ends the fight against a boss, won or lost: it reports the damage and shows what that brings.
+/// Argument 0: which boss.
+class PanelBossBattleEnd final : public SettlementPanel {
+ public:
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBossBattleEnd, "Game/PlayerSettlement/PanelBossBattleEnd");
+  enum PanelType { WorldBoss = 0, GuildBoss = 1 };
+
+  std::function<void()> onWin;  // called when the player leaves
+
+ private:
+  void OnInitDone() override;
+  void Settle(Player& battle, const Args& args) override;
+  void TakeEnd(const Resendboss_Pb* reply);
+
+  int endDamageValue = 0;
+  Part<Label> label{this, "PanelContent/InfoSprite/Figure/PrestigeLabel"};
+  Part<Object> figure{this, "PanelContent/InfoSprite/Figure"};
+  ItemStrip rewards{this, "PanelContent/InfoSprite/Rewards", {.pivot = Pivot::Center}};
+  GuideButton guideBack{this, BtnId::PanelBossBattleEnd_Enter, "PanelContent/InfoSprite/BtnReturn"};
+};
+
+}  // namespace game
