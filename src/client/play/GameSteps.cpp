@@ -1,6 +1,7 @@
 #include "client/play/GameSteps.h"
 
 #include "app/Toolkit.h"
+#include "client/play/BattleSteps.h"
 #include "client/play/Enter.h"
 #include "client/play/Extremes.h"
 #include "client/play/Monkey.h"
@@ -72,6 +73,7 @@ void AddGameSteps(Play& play, LocalWorld& world) {
     enter();
   });
   AddPurseCheck(play, world);
+  AddBattleSteps(play);
   play.AddStep("open", OpenScreen);
   play.AddStep("link",
                [](PlayLine& line) { GetLogic<LogicController>().ExecuteController(line.Word()); });

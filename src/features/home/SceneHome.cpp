@@ -4,6 +4,8 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "app/session/Session.h"
+#include "battle/model/CorpsListModel.h"
+#include "cards/model/CardLibraryModel.h"
 #include "features/activities/model/ActivityModel.h"
 #include "net/messages/Battle.pb.h"
 #include "player/LogicNotice.h"
@@ -21,7 +23,7 @@ namespace game {
 namespace {
 
 constexpr int kVipPage = 0, kRechargePage = 1;
-constexpr int kCampaignLineUp = 1;
+constexpr int kDrillPlace = 2;  // where the line-up stands while it is edited
 
 /// A way into a feature. It shows once the feature's scene or dialog exists.
 struct Entry {
@@ -99,6 +101,7 @@ void SceneHome::OnInitDone() {
   purses->GetOrAttach<BoxTopTitle>();
   yardPlace->GetOrAttach<HomeYard>();
   BindPlayer();
+  BindLineUp();
   BindEntries();
 }
 
@@ -106,10 +109,25 @@ void SceneHome::OnShowDone() {
   GetModel<UserHintModel>().UpdateHintOnlineReward();
   GetModel<UserHintModel>().UpdateHintSoulShop();
   UpdateEntries();
-  Requsercorps_Pb lineUp;
-  lineUp.set_type(kCampaignLineUp);
-  server.Ask(Msg::Requsercorps_Pb, lineUp,
-             [this](auto& reply) { labelCorpsScore->SetText(reply.score()); });
+}
+
+// --- The line-up
+
+void SceneHome::BindLineUp() {
+  OnButton("BtnFormation", [this] { lineUpEditor.EditLineUp(kDrillPlace); });
+  const auto lineUp = GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE);
+  if (!lineUp) return;
+  const auto show = [this, lineUp = lineUp.get()] {
+    UserHintModel& hints = GetModel<UserHintModel>();
+    hints.UpdateHintCorps(*lineUp);
+    formationDot->SetActive(hints[hintCorps]);
+    labelCorpsScore->SetText(lineUp->score);
+  };
+  On(lineUp->score, show);
+  On(lineUp->updateFinish, show);
+  On(GetModel<CardLibraryModel>().onAddCard, show);
+  On(GetModel<CardLibraryModel>().onRemoveCard, show);
+  show();
 }
 
 // --- The ways into the features

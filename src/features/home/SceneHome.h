@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/BattleRun.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "features/home/HomeYard.h"
@@ -24,12 +25,15 @@ class SceneHome final : public SceneBase {
   void BindEntries();
   void UpdateEntries();
   void BindPlayer();
+  void BindLineUp();
 
   Part<Sprite> head{this, "UI/Top/GroupHead/BtnHead/Icon"};
   Part<Label> labelNickName{this, "UI/Top/GroupHead/name"}, labelLv{this, "UI/Top/GroupHead/lv"},
       vipLv{this, "UI/Top/GroupHead/BtnvipBG/viplevel"},
       labelCorpsScore{this, "UI/Top/CorpsScore/Label"};
   Part<Object> purses{this, "UI/Top/Purses"}, yardPlace{this, "Yard"};
+  Part<Object> formationDot{this, "UI/Bottom/ButtonGrid4/BtnFormation/Dot"};
+  BattleRun lineUpEditor{this};
 };
 
 }  // namespace game

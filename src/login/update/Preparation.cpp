@@ -4,6 +4,7 @@
 #include "app/assets/AssetMgr.h"
 #include "app/assets/ResourceMgr.h"
 #include "app/tables/ItemTables.h"
+#include "battle/model/BattleConstants.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/SkillInfo.h"
@@ -32,7 +33,7 @@ void Load() {
   All<Row>();
 }
 
-// TODO(campaign): load the chapters. TODO(battle): prepare the fight.
+// TODO(campaign): load the chapters.
 constexpr void (*kSteps[])() = {
     Load<AssetType::DB>,
     Load<AssetType::SkillDetailInfo>,
@@ -50,6 +51,7 @@ constexpr void (*kSteps[])() = {
     Load<UserLvInfo>,
     Load<PropInfo>,
     Load<ItemTypeInfo>,
+    [] { BattleConstants::Get(); },
 };
 
 }  // namespace

@@ -1,0 +1,16 @@
+#pragma once
+#include <span>
+
+#include "world/handlers/Handlers.h"
+
+// Changing the line-ups that the world keeps. Both return false, and change nothing, if they refuse.
+namespace game::world {
+
+/// Takes one to five of his cards, each of another general.
+bool SetLineUp(int lineUp, std::span<const int> records, Visit& visit);
+/// Takes one of its members.
+bool SetLeader(int lineUp, int record, Visit& visit);
+
+void AddLineUps(Handlers& handlers);
+
+}  // namespace game::world
