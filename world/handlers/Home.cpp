@@ -1,3 +1,4 @@
+#include "app/text/Fields.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
 #include "world/handlers/Handlers.h"

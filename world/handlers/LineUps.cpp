@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "app/text/Fields.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
@@ -62,13 +63,13 @@ void RemoveFromLineUp(const Reqcorpsdelallmem_Pb& asked, Visit& visit) {
   }
   Rescorpsdelallmem_Pb answer;
   answer.set_is_ok(1);
-  answer.add_neworder(Format("{0}|{1}", kCampaignLineUp, MembersOf(visit, kCampaignLineUp).front()));
+  answer.add_neworder(engine::Format("{0}|{1}", kCampaignLineUp, MembersOf(visit, kCampaignLineUp).front()));
   visit.Answer(Msg::Rescorpsdelallmem_Pb, answer);
 }
 
 }  // namespace
 
-bool SetLineUp(int lineUp, std::span<const int> records, Visit& visit) {
+bool SetLineUp(int lineUp, std::vector<int> records, Visit& visit) {
   constexpr int kFirstMaterial = 7;  // among the professions
   std::set<int> generals;
   for (const int record : records) {
@@ -78,7 +79,7 @@ bool SetLineUp(int lineUp, std::span<const int> records, Visit& visit) {
     if (!generals.insert(general->Int("id")).second) return false;
   }
   if (records.empty() || records.size() > kLineUpSize) return false;
-  WriteLineUp(lineUp, WithLeaderFirst({records.begin(), records.end()}, lineUp, visit), visit);
+  WriteLineUp(lineUp, WithLeaderFirst(std::move(records), lineUp, visit), visit);
   return true;
 }
 
@@ -93,7 +94,7 @@ bool SetLeader(int lineUp, int record, Visit& visit) {
 
 void AddLineUps(Handlers& handlers) {
   handlers.On(Msg::Reqcorpschangemem_Pb, [](const Reqcorpschangemem_Pb& asked, Visit& visit) {
-    if (asked.type() != kCampaignLineUp || !SetLineUp(kCampaignLineUp, asked.ids(), visit)) {
+    if (asked.type() != kCampaignLineUp || !SetLineUp(kCampaignLineUp, {asked.ids().begin(), asked.ids().end()}, visit)) {
       return visit.Refuse();
     }
     Resupcorpsmem_Pb members = visit.role.game.Read(Msg::Resupcorpsmem_Pb);

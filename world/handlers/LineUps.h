@@ -1,5 +1,5 @@
 #pragma once
-#include <span>
+#include <vector>
 
 #include "world/handlers/Handlers.h"
 
@@ -7,7 +7,7 @@
 namespace game::world {
 
 /// Takes one to five of his cards, each of another general.
-bool SetLineUp(int lineUp, std::span<const int> records, Visit& visit);
+bool SetLineUp(int lineUp, std::vector<int> records, Visit& visit);
 /// Takes one of its members.
 bool SetLeader(int lineUp, int record, Visit& visit);
 
