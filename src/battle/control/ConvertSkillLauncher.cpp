@@ -19,9 +19,8 @@ ConvertSkillLauncher::ConvertSkillLauncher(TeamController& controller)
 }
 
 void ConvertSkillLauncher::AddPerson(Person& unit) {
-  if (unit.team() == teamController.team() && unit.personModel.activeSkill2) {
-    pool.push_back({&unit});
-  }
+  if (unit.team() != teamController.team() || !unit.personModel.activeSkill2) return;
+  if (std::ranges::count(pool, &unit, &Score::unit) == 0) pool.push_back({&unit});
 }
 
 void ConvertSkillLauncher::OnBornSkillBall(const SkillBallModel& ball) {

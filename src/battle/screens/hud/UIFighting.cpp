@@ -11,6 +11,14 @@ namespace {
 
 constexpr Vector3 kBottomIn{0}, kBottomOut{0, -220, 0};
 constexpr float kWarningSeconds = 5;
+constexpr float kBelowBars = -68;
+
+/// The generals' bars lie where notices run.
+void MoveNoticeLane(float y) {
+  if (!LayerMgr::hasInstance()) return;
+  Object& lane = LayerMgr::GetInstance().GetLayer(LayerType::Notice).GetObject();
+  lane.SetPosition({lane.Position().x, y, lane.Position().z});
+}
 
 }  // namespace
 
@@ -25,10 +33,13 @@ void UIFighting::OnInitDone() {
   goddess->Init(ours);
   combo->Init(*ours.comboRecoder);
   bottomTrans->SetPosition(kBottomOut);
+  MoveNoticeLane(kBelowBars);
   On(bf3D.BattleEvent.AttackerCome, [this] { SetGStatuses(); });
   On(bf3D.BattleEvent.RoundChange, [this] { OnRoundChange(); });
   On(bf3D.BattleEvent.StateChange, [this](BattleState state) { OnStateChange(state); });
 }
+
+void UIFighting::OnDestroyFront() { MoveNoticeLane(0); }
 
 void UIFighting::StartFight() { skillPool->BornComboSkillBall(); }
 

@@ -28,6 +28,7 @@ class UIFighting final : public SpriteBase {
 
  private:
   void OnInitDone() override;
+  void OnDestroyFront() override;
   void OnRoundChange();
   void OnStateChange(BattleState state);
   void SetGStatuses();
