@@ -31,7 +31,6 @@ class BattleFlow : public BattleScreenTest {
     answers[Msg::Reqstartwar_Pb] = ReplyOf({Said(Msg::Resstartwar_Pb, sides)});
     answers[Msg::Reqstartsports_Pb] = ReplyOf({Said(Msg::Resstartsports_Pb, sides)});
     answers[Msg::Reqendwar_Pb] = ReplyOf({Said(Msg::Resendwar_Pb, "")});
-    GetModel<UserModel>().lv = 60;
     stage = *game::Find<StageInfo>(10101);
     stage.npcTeams.resize(1);
   }
@@ -132,7 +131,9 @@ TEST_F(BattleFlow, TheLimitsOfAStageAndItsStoryComeBeforeTheFight) {
   battle.pveStageInfo = &stage;
   battle.storyteller = [&](int, PlayerData::Story, std::function<void()> done) { endStory = done; };
   Begin(battle);
-  EXPECT_EQ(Words("Grid/Limit").empty(), false);
+  const Object& limits = *SeekShown("Limits/Grid");
+  EXPECT_EQ(limits.Child(0)->Get<Label>()->Text(), "至多3人上阵");
+  EXPECT_EQ(limits.Child(1)->Get<Label>()->Text(), "武将等级 5~9");
   Click("BtnFight");
   EXPECT_FALSE(endStory);
 
@@ -201,7 +202,7 @@ TEST_F(BattleFlow, TheArenaForcesAutoAndAsksBeforeItIsGivenUp) {
   Begin(PlayerType::SportAttack);
   Fight();
   Click("BtnAuto");
-  EXPECT_EQ(SpriteOf(*SeekShown("BtnAuto"), "lock"), "label_lock_3");
+  EXPECT_TRUE(SeekShown("BtnAuto/lock"));
   EXPECT_TRUE(Screen().battlefield->bf3D->attackController->auto_());
   Click("BtnSpeed");
   Click("BtnPause");

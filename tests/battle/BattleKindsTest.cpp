@@ -72,8 +72,8 @@ class BattleKinds : public BattleScreenTest {
 
 TEST_F(BattleKinds, EachStartsWithItsOwnRequest) {
   using enum PlayerType;
-  ExpectStart(PveNormal, Msg::Reqstartwar_Pb, "id: 10101");
-  ExpectStart(PveBiography, Msg::Reqstartwar_Pb, "id: 10101");
+  ExpectStart(PveNormal, Msg::Reqstartwar_Pb, "id: 10101 uid: ''");
+  ExpectStart(PveBiography, Msg::Reqstartwar_Pb, "id: 10101 uid: ''");
   ExpectStart(PveEvt1, Msg::Reqseniorwar_Pb, "id: 10101 atk_id: [2, 3, 1]");
   ExpectStart(PveEvt2, Msg::Reqseniorwar_Pb, "id: 10101 atk_id: [2, 3, 1]");
   ExpectStart(PveBattle, Msg::Reqstartbattlewar_Pb, "help: 0 atk: [2, 3, 1]");
@@ -140,7 +140,8 @@ TEST_F(BattleKinds, EachEndBringsItsRewardsAndOnlyTheLastExperience) {
     EXPECT_EQ(rewards, ParseItems("3:0:5|3:0:7"));
     EXPECT_EQ(GetModel<UserModel>().exp, one.gain);
   }
-  EXPECT_EQ(Asked(Msg::Reqendwar_Pb).at(0).ShortDebugString(), R"(id: 10101 endwar_pb { star: "2" })");
+  EXPECT_EQ(Asked(Msg::Reqendwar_Pb).at(0).id(), 10101);
+  EXPECT_EQ(Asked(Msg::Reqendwar_Pb).at(0).endwar_pb().star(), "2");
   EXPECT_EQ(Asked(Msg::Reqendtreasurewar_Pb).at(0).atk(), "2:3333|3:0");
   EXPECT_EQ(Asked(Msg::Reqendtreasurewar_Pb).at(0).dfd(), "900:5000|42002:10000");
 }

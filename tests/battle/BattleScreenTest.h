@@ -7,6 +7,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "login/enter/Feature.h"
 #include "net/messages/Battle.pb.h"
+#include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
 
 namespace game {
@@ -28,6 +29,9 @@ class BattleScreenTest : public ScreenTest {
  protected:
   BattleScreenTest() {
     AddBattleFeature({Screens::All(), game.Types(), Preload::Get(), Entrance::Get()});
+    UserModel& user = GetModel<UserModel>();
+    user.lv = 30;
+    user.guideId = 1;
     int id = 0;
     for (int card : {45002, 42002, 43002, 46002}) {
       ++id;

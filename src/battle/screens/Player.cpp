@@ -95,6 +95,7 @@ void Player::OnDecided(bool won) {
 }
 
 void Player::OnOver(bool won) {
+  Tween::FadeTo(*stepPlace, 0);
   PlayMusic(won ? playerData.winMusic() : playerData.lostMusic());
   LogicPlayer& logic = GetLogic<LogicPlayer>();
   if (logic.onOver.IsEmpty()) return logic.Stop();

@@ -1,7 +1,6 @@
 #include "client/gallery/Pages.h"
 
 #include "client/gallery/BarRunner.h"
-#include "client/gallery/BattlePage.h"
 #include "client/gallery/CardsPage.h"
 #include "client/gallery/ChoiceMark.h"
 #include "client/gallery/CurveLanes.h"
@@ -29,7 +28,6 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<LookShow>("LookShow");
   types.Add<Rows>("Rows");
   types.Add<Encore>("Encore");
-  types.Add<BattlePage>("BattlePage");
   types.Add<DialogPage>("DialogPage");
   types.Add<GeneralsPage>("GeneralsPage");
   types.Add<RecycledPage>("RecycledPage");

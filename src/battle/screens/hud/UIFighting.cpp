@@ -16,7 +16,7 @@ constexpr float kBelowBars = -68;
 /// The generals' bars lie where notices run.
 void MoveNoticeLane(float y) {
   if (!LayerMgr::hasInstance()) return;
-  Object& lane = LayerMgr::GetInstance().GetLayer(LayerType::Notice).GetObject();
+  Object& lane = LayerMgr::GetInstance().GetLayer(LayerType::Tips).GetObject();
   lane.SetPosition({lane.Position().x, y, lane.Position().z});
 }
 
