@@ -98,9 +98,12 @@ TEST_F(SkillBalls, ATapTakesTheWholeChain) {
     int tap;
     const char *left, *cast;
   } cases[] = {
-      {"aaaa", "a-a-aa", 2, "a", "a3"},       {"aaaa", "a-a-aa", 3, "a-a-a", "a1"},
-      {"abba", "ab-ba", 1, "a-a", "b2"},      {"AAa", "AAa", 0, "Aa", "A1"},
-      {"bA*acb", "bA*acb", 2, "aAa-a", ""},   {"a*aa", "a*aa", 0, "*aa", "a1"},
+      {"aaaa", "a-a-aa", 2, "a", "a3"},
+      {"aaaa", "a-a-aa", 3, "a-a-a", "a1"},
+      {"abba", "ab-ba", 1, "a-a", "b2"},
+      {"AAa", "AAa", 0, "Aa", "A1"},
+      {"bA*acb", "bA*acb", 2, "aAa-a", ""},
+      {"a*aa", "a*aa", 0, "*aa", "a1"},
       {"ab", "ab", 2, "ab", ""},
   };
   for (const auto& one : cases) {
@@ -144,19 +147,19 @@ TEST_F(SkillBalls, AutoBattleGathersChains) {
     char silenced;
     const char* left;
   } cases[] = {
-      {"AaaaB", 0, "Aa-a-a"},        {"Aa", 0, "a"},
-      {"AB", 'b', "B"},              {"b*acd", 0, "b*acd"},
-      {"b*acde", 0, "a-a-aa"},       {"abcdefab", 0, "abcdefab"},
-      {"bacdaeaf", 0, "ba-a-af"},    {"baaa", 0, "b"},
-      {"abacabbb", 0, "a-a-ab-b-b"},      {"acadabbb", 0, "acada"},
-      {"bcaa", 'b', "bc"},           {"bcda", 'b', "bda"},
+      {"AaaaB", 0, "Aa-a-a"},     {"Aa", 0, "a"},          {"AB", 'b', "B"},
+      {"b*acd", 0, "b*acd"},      {"b*acde", 0, "a-a-aa"}, {"abcdefab", 0, "abcdefab"},
+      {"bacdaeaf", 0, "ba-a-af"}, {"baaa", 0, "b"},        {"abacabbb", 0, "a-a-ab-b-b"},
+      {"acadabbb", 0, "acada"},   {"bcaa", 'b', "bc"},     {"bcda", 'b', "bda"},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.row);
     Lay(one.row);
-    PersonModel* silent = one.silenced ? &generals[size_t(one.silenced - 'a')]->personModel : nullptr;
+    PersonModel* silent =
+        one.silenced ? &generals[size_t(one.silenced - 'a')]->personModel : nullptr;
     if (silent) silent->AddCount(Condition::ForbidSkill, 1);
-    UsePool(ChooseBalls(ours.skillBalls()), [&](int slot) { return ours.UseSkillBall(slot, true); });
+    UsePool(ChooseBalls(ours.skillBalls()),
+            [&](int slot) { return ours.UseSkillBall(slot, true); });
     if (silent) silent->AddCount(Condition::ForbidSkill, -1);
     EXPECT_EQ(Balls(), one.left);
   }
@@ -261,8 +264,8 @@ TEST_F(SkillBalls, SkillHitsMakeAComboAndEveryHitCountsInTheStatistics) {
   ComboRecoder& combo = *ours.comboRecoder;
   std::vector<int> counts;
   On(combo.countChange, [&] { counts.push_back(combo.count()); });
-  Person& called =
-      fight.battle().CallPerson(*generals[1], generals[1]->personModel.Clone(), {1, 0, 8}, false, 0, false);
+  Person& called = fight.battle().CallPerson(*generals[1], generals[1]->personModel.Clone(),
+                                             {1, 0, 8}, false, 0, false);
   fight.Hit(*generals[0], foe, 10);
   fight.Hit(called, foe, 20);
   fight.Strike(*generals[1], foe);

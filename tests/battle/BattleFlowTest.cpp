@@ -27,7 +27,8 @@ constexpr char kGeneral[] =
 class BattleFlow : public BattleScreenTest {
  protected:
   BattleFlow() {
-    const std::string sides = Format("warcorpsinfo_pb {{atkinfo {{order: 2 {0}}} dfdinfo {{{0}}}}}", kGeneral);
+    const std::string sides =
+        Format("warcorpsinfo_pb {{atkinfo {{order: 2 {0}}} dfdinfo {{{0}}}}}", kGeneral);
     answers[Msg::Reqstartwar_Pb] = ReplyOf({Said(Msg::Resstartwar_Pb, sides)});
     answers[Msg::Reqstartsports_Pb] = ReplyOf({Said(Msg::Resstartsports_Pb, sides)});
     answers[Msg::Reqendwar_Pb] = ReplyOf({Said(Msg::Resendwar_Pb, "")});
@@ -41,7 +42,8 @@ class BattleFlow : public BattleScreenTest {
 
   void Begin(PlayerType type, std::function<void(bool)> over = {}) {
     PlayerData battle(type, 1);
-    if (type == PlayerType::PveNormal || type == PlayerType::PveBiography) battle.pveStageInfo = &stage;
+    if (type == PlayerType::PveNormal || type == PlayerType::PveBiography)
+      battle.pveStageInfo = &stage;
     battle.warNum = 1;
     battle.localNpcsAttackers = {1};
     battle.localNpcsDefenders = {{1}};
@@ -49,10 +51,11 @@ class BattleFlow : public BattleScreenTest {
   }
   void Begin(PlayerData battle, std::function<void(bool)> over = {}) {
     const auto note = [this](const char* what) { return [this, what] { told.push_back(what); }; };
-    run.Start(std::move(battle), {.over = [this, over](bool won) {
-                                    told.push_back(won ? "won" : "lost");
-                                    if (over) over(won);
-                                  },
+    run.Start(std::move(battle), {.over =
+                                      [this, over](bool won) {
+                                        told.push_back(won ? "won" : "lost");
+                                        if (over) over(won);
+                                      },
                                   .broken = note("broken"),
                                   .left = note("left"),
                                   .edited = note("edited"),
@@ -73,7 +76,9 @@ class BattleFlow : public BattleScreenTest {
     for (Person* unit : won ? fight.defenders : fight.attackers) unit->ToDie();
     ASSERT_TRUE(RunUntil([&] { return told.size() > before; }, 5));
   }
-  static std::string Words(const std::string& path) { return SeekShown(path)->Get<Label>()->Text(); }
+  static std::string Words(const std::string& path) {
+    return SeekShown(path)->Get<Label>()->Text();
+  }
 
   Owner feature;
   BattleRun run{&feature};
@@ -111,7 +116,8 @@ TEST_F(BattleFlow, AStartThatFailsLeadsBackToTheLineUp) {
   Click("BtnFight");
   EXPECT_THAT(told, ElementsAre("refused"));
 
-  answers[Msg::Reqstartwar_Pb] = ReplyOf({Said(Msg::Resstartwar_Pb, "warcorpsinfo_pb {atkinfo {}}")});
+  answers[Msg::Reqstartwar_Pb] =
+      ReplyOf({Said(Msg::Resstartwar_Pb, "warcorpsinfo_pb {atkinfo {}}")});
   Click("BtnFight");
   Pass(1.5);
   EXPECT_THAT(told, ElementsAre("refused", "refused"));
@@ -188,9 +194,8 @@ TEST_F(BattleFlow, ABiographyIsFoughtAgainUntilItsLimit) {
 
 TEST_F(BattleFlow, AWinWithoutAnAnswerClosesWithoutTellingOfIt) {
   answers.erase(Msg::Reqendwar_Pb);
-  Begin(PlayerType::PveNormal, [](bool won) {
-    BattleRun::ShowResult(won, 10101, [](auto&, bool) { ADD_FAILURE(); });
-  });
+  Begin(PlayerType::PveNormal,
+        [](bool won) { BattleRun::ShowResult(won, 10101, [](auto&, bool) { ADD_FAILURE(); }); });
   Fight();
   Decide(true);
   Pass(0.2);
@@ -248,10 +253,11 @@ TEST_F(BattleFlow, TheArenaReportsBothEnds) {
 }
 
 TEST_F(BattleFlow, ABossIsScoredByTheDamageAndPaysEveryCurrency) {
-  answers[Msg::Reqendunionboss_Pb] = ReplyOf(
-      {Said(Msg::Resendunionboss_Pb, "bossget {type: 2 num: 3} bossget {type: 2 num: 4}")});
+  answers[Msg::Reqendunionboss_Pb] =
+      ReplyOf({Said(Msg::Resendunionboss_Pb, "bossget {type: 2 num: 3} bossget {type: 2 num: 4}")});
   GetModel<UserModel>().gold = 0;
-  Begin(PlayerType::SportAttack, [](bool) { Open<PanelBossBattleEnd>(PanelBossBattleEnd::GuildBoss); });
+  Begin(PlayerType::SportAttack,
+        [](bool) { Open<PanelBossBattleEnd>(PanelBossBattleEnd::GuildBoss); });
   Fight();
   Screen().battlefield->bf3D->defenders[0]->personModel.SetHp(650);
   Decide(false);

@@ -59,8 +59,8 @@ class BattleKinds : public BattleScreenTest {
     PlayerData battle = FilledBattle(type);
     answers.erase(request);
     EXPECT_FALSE(StartOf(battle)) << "without a reply";
-    answers[request] = ReplyOf({Said(ReplyId<Server, Reply>(request.replies[0]),
-                                     "warcorpsinfo_pb {atkinfo {order: 2}}")});
+    answers[request] = ReplyOf(
+        {Said(ReplyId<Server, Reply>(request.replies[0]), "warcorpsinfo_pb {atkinfo {order: 2}}")});
     const auto handed = StartOf(battle);
     ASSERT_TRUE(handed);
     EXPECT_EQ(handed->warcorpsinfo_pb->atkinfo().order(), 2);
@@ -116,7 +116,8 @@ TEST_F(BattleKinds, EachEndBringsItsRewardsAndOnlyTheLastExperience) {
       {PveNormal, Msg::Reqendwar_Pb, Said(Msg::Resendwar_Pb, Format(two, "waritem")), 7},
       {PveEvt1, Msg::Reqendseniorwar_Pb, Said(Msg::Resendseniorwar_Pb, Format(two, "waritem")), 7},
       {PveNormalHell, Msg::reqelteendtwar, Said(Msg::reselteendtwar, Format(two, "waritem")), 7},
-      {ArmGroup, Msg::Requnionendwar_Pb, Said(Msg::Resunionendwar_Pb, Format(two, "unionwaritem")), 7},
+      {ArmGroup, Msg::Requnionendwar_Pb, Said(Msg::Resunionendwar_Pb, Format(two, "unionwaritem")),
+       7},
       {PveEightbattle, Msg::ReqEightbattleformationStartEnd,
        Said(Msg::ResEightbattleformationStartEnd, Format(two, "towerwaritem")), 7},
       {KingRiches, Msg::Reqendtreasurewar_Pb,
@@ -129,12 +130,13 @@ TEST_F(BattleKinds, EachEndBringsItsRewardsAndOnlyTheLastExperience) {
     GetModel<UserModel>().exp = 0;
     Owner asker;
     Items rewards;
-    EndRequest request{asker,
-                       10101,
-                       result,
-                       {{.id = 2, .hp = 1, .hpMax = 3}, {.id = 3, .hp = 0, .hpMax = 10}},
-                       {{.id = 900, .hp = 5, .hpMax = 10}, {.id = 1, .cardId = 42002, .hp = 1, .hpMax = 1}},
-                       [&](const BattleEnd* end) { rewards = end->rewards; }};
+    EndRequest request{
+        asker,
+        10101,
+        result,
+        {{.id = 2, .hp = 1, .hpMax = 3}, {.id = 3, .hp = 0, .hpMax = 10}},
+        {{.id = 900, .hp = 5, .hpMax = 10}, {.id = 1, .cardId = 42002, .hp = 1, .hpMax = 1}},
+        [&](const BattleEnd* end) { rewards = end->rewards; }};
     KindOf(one.type).end(request);
     StepUntilQuiet();
     EXPECT_EQ(rewards, ParseItems("3:0:5|3:0:7"));

@@ -40,8 +40,9 @@ class BattleScreenTest : public ScreenTest {
     }
     answers[Msg::Requsercorps_Pb] =
         ReplyOf({Said(Msg::Resusercorps_Pb, "id: 7 type: 1 score: 1000"),
-                 Said(Msg::Resupcorpsmem_Pb, "corpsmem {c_id: 7 card_id: 1} corpsmem {c_id: 7 card_id: 3}"
-                                             "corpsmem {c_id: 7 card_id: 2 is_order: 1}")});
+                 Said(Msg::Resupcorpsmem_Pb,
+                      "corpsmem {c_id: 7 card_id: 1} corpsmem {c_id: 7 card_id: 3}"
+                      "corpsmem {c_id: 7 card_id: 2 is_order: 1}")});
     GetLogic<LogicCorps>().RefreshCorpsPve();
     StepUntilQuiet();
   }

@@ -49,7 +49,8 @@ Generalinfo_Pb HelperOf(const Lord& lord, Visit& visit) {
   general.set_id(0);  // no record of the player's
   std::string bonus;
   for (const Row& step : visit.realm.rows.All("DB/friend_eft")) {
-    if (step.Int("min_val") <= FriendshipWith(lord, visit).value_or(-1)) bonus = step.Text("add_eft");
+    if (step.Int("min_val") <= FriendshipWith(lord, visit).value_or(-1))
+      bonus = step.Text("add_eft");
   }
   AddAttributes(general, bonus);
   return general;

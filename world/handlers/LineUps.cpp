@@ -63,7 +63,8 @@ void RemoveFromLineUp(const Reqcorpsdelallmem_Pb& asked, Visit& visit) {
   }
   Rescorpsdelallmem_Pb answer;
   answer.set_is_ok(1);
-  answer.add_neworder(engine::Format("{0}|{1}", kCampaignLineUp, MembersOf(visit, kCampaignLineUp).front()));
+  answer.add_neworder(
+      engine::Format("{0}|{1}", kCampaignLineUp, MembersOf(visit, kCampaignLineUp).front()));
   visit.Answer(Msg::Rescorpsdelallmem_Pb, answer);
 }
 
@@ -94,7 +95,8 @@ bool SetLeader(int lineUp, int record, Visit& visit) {
 
 void AddLineUps(Handlers& handlers) {
   handlers.On(Msg::Reqcorpschangemem_Pb, [](const Reqcorpschangemem_Pb& asked, Visit& visit) {
-    if (asked.type() != kCampaignLineUp || !SetLineUp(kCampaignLineUp, {asked.ids().begin(), asked.ids().end()}, visit)) {
+    if (asked.type() != kCampaignLineUp ||
+        !SetLineUp(kCampaignLineUp, {asked.ids().begin(), asked.ids().end()}, visit)) {
       return visit.Refuse();
     }
     Resupcorpsmem_Pb members = visit.role.game.Read(Msg::Resupcorpsmem_Pb);

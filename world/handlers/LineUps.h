@@ -3,7 +3,8 @@
 
 #include "world/handlers/Handlers.h"
 
-// Changing the line-ups that the world keeps. Both return false, and change nothing, if they refuse.
+// Changing the line-ups that the world keeps. Both return false, and change nothing, if they
+// refuse.
 namespace game::world {
 
 /// Takes one to five of his cards, each of another general.

@@ -22,8 +22,8 @@ class Player final : public LayerSprite {
 
   PlayerData& playerData;
   Ref<Battlefield> battlefield;
-  Ref<Battlefield3DFormation> bf3DF;  // until the fight starts
-  Ref<UIFighting> uiFighting;         // from then on
+  Ref<Battlefield3DFormation> bf3DF;    // until the fight starts
+  Ref<UIFighting> uiFighting;           // from then on
   Event<Object&> onActiveSkillEnabled;  // the ball of a great skill has landed
 
   // --- The steps

@@ -15,7 +15,9 @@ constexpr float kCallSeconds = 1;
 
 }  // namespace
 
-UIReady::UIReady(Player& player) : player(player) { SetMainSkinPath("Game/Player/UIReady/UIReady"); }
+UIReady::UIReady(Player& player) : player(player) {
+  SetMainSkinPath("Game/Player/UIReady/UIReady");
+}
 
 void UIReady::ReqFight() {
   const BattleKind& kind = player.playerData.kind();

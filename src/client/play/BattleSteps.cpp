@@ -56,7 +56,8 @@ void CastBall(Play& play, const std::string& kind) {
     const TeamController* ours = SideInFight();
     if (!ours) continue;
     const auto& row = ours->skillBalls();
-    const auto wanted = std::ranges::find_if(row, [&](auto& ball) { return IsWanted(*ball, kind); });
+    const auto wanted =
+        std::ranges::find_if(row, [&](auto& ball) { return IsWanted(*ball, kind); });
     if (wanted != row.end()) return tap((*wanted)->index());
     if (row.size() + 1 < BallRow::kLength) continue;
     UsePool(ChooseBalls(row), [&](int slot) { return tap(slot), 0; });

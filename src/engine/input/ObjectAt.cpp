@@ -11,7 +11,7 @@ namespace {
 /// The cameras that show a point of the window, the last drawn first.
 std::vector<Ref<Camera>> CamerasAt(Vector2 point) {
   std::vector<Ref<Camera>> cameras = Service<Drawing>().Cameras();
-  std::erase_if(cameras, [&](const Ref<Camera>& one) { return !camera || !one->IsInPart(point); });
+  std::erase_if(cameras, [&](const Ref<Camera>& one) { return !one || !one->IsInPart(point); });
   std::ranges::reverse(cameras);
   return cameras;
 }

@@ -26,7 +26,8 @@ constexpr float kArrivalSeconds = 3;
 /// Of a card or an NPC. None when a row is missing.
 template <class Fighter>
 std::optional<PersonFormationInfo> PlaceFor(const Fighter* fighter) {
-  const GeneralInfo* general = fighter ? GeneralInfoList::GetGeneralInfoById(fighter->g_id) : nullptr;
+  const GeneralInfo* general =
+      fighter ? GeneralInfoList::GetGeneralInfoById(fighter->g_id) : nullptr;
   const GModelInfo* model = general ? GModelInfoList::GetGModelInfo(general->model) : nullptr;
   if (!model) return {};
   return PersonFormationInfo{general, model, fighter->atk_distance};
@@ -76,7 +77,8 @@ void Battlefield3DFormation::Init() {
 void Battlefield3DFormation::HandOver() {
   std::ranges::move(setAside, std::back_inserter(standing));
   for (const auto& [member, figure] : standing) {
-    const bool isLeft = figure && figure->Name() == Battlefield::FormationName(member.gModelInfo->id);
+    const bool isLeft =
+        figure && figure->Name() == Battlefield::FormationName(member.gModelInfo->id);
     if (isLeft) figure->Destroy();
   }
   Destroy();

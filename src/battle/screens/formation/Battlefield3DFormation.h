@@ -28,7 +28,8 @@ struct PersonFormation {
   void CrossFade(const std::string& actionName) const;
 };
 
-/// The line-up and its helper as figures on the stage. It follows every edit until the fight begins.
+/// The line-up and its helper as figures on the stage. It follows every edit until the fight
+/// begins.
 class Battlefield3DFormation final : public Component {
  public:
   explicit Battlefield3DFormation(Battlefield& field);

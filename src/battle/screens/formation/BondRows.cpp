@@ -37,8 +37,9 @@ bool BondRow::ShowGenerals(const ComboPassiveInfo& bond, const std::function<boo
   spriteHeads.Show(bond.need_general, [&](Head& head, int id) {
     const GeneralInfo* general = GeneralInfoList::GetGeneralInfoById(id);
     head.GetObject().SetName(Format("Head_{0}", head.index));
-    head.spriteHead->SetAtlas(has(id) ? ResourceMgr::GetUIAtlas(ResourceType::IconGHead)
-                                      : LogicCommon::GetUIAtlas(LogicCommon::AtlasType::IconGHeadGray));
+    head.spriteHead->SetAtlas(has(id)
+                                  ? ResourceMgr::GetUIAtlas(ResourceType::IconGHead)
+                                  : LogicCommon::GetUIAtlas(LogicCommon::AtlasType::IconGHeadGray));
     head.spriteHead->SetSpriteName(general ? std::to_string(general->pic) : "");
     LogicItem::CreateCardTipByGeneralId(id, *head.spriteHead);
   });

@@ -12,14 +12,14 @@ namespace {
 constexpr int kBondHelp = 3;
 
 bool PassiveEnable(const ComboPassiveInfo& bond) {
-  return std::ranges::all_of(bond.need_general,
-                             [](int general) { return GetModel<HandbookModel>().Contains(general); });
+  return std::ranges::all_of(
+      bond.need_general, [](int general) { return GetModel<HandbookModel>().Contains(general); });
 }
 
 bool HasComboSkill(const ComboPassiveInfo& bond) {
   const Ref<Player> battle = LogicPlayer::player();
-  return battle &&
-         std::ranges::count(battle->playerData.attackComboSkills, bond.skill_id, &SkillInfo::id) > 0;
+  return battle && std::ranges::count(battle->playerData.attackComboSkills, bond.skill_id,
+                                      &SkillInfo::id) > 0;
 }
 
 }  // namespace

@@ -14,7 +14,8 @@ class PanelHelperItem final : public Row {
  private:
   void Show(const std::string& name, int score, std::optional<int> friendship, bool selected);
 
-  Part<Object> cardItem{this, "Card"}, spritePasser{this, "Passer"}, spriteSelected{this, "Selected"};
+  Part<Object> cardItem{this, "Card"}, spritePasser{this, "Passer"},
+      spriteSelected{this, "Selected"};
   Part<Label> labelUserName{this, "LabelUserName"}, labelScore{this, "Score/Label"};
   Part<Object> friendGroup{this, "Friendship"}, bonusGroup{this, "Bonus"};
   Part<Label> labelFV{this, "Friendship/LabelFV"};

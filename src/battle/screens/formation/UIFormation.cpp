@@ -34,7 +34,8 @@ std::vector<std::string> LimitTexts(const StageInfo& stage) {
   const CardSelector limits = stage.cardSelector.value_or(CardSelector());
   if (limits.limitCountry()) texts.push_back(Text(kWhoLimit, limits.limitCountryDes()));
   if (limits.limitGender()) texts.push_back(Text(kWhoLimit, limits.limitGenderDes()));
-  if (limits.limitLvMin()) texts.push_back(Text(kLevelLimit, RangeText(limits.lvMin, limits.lvMax)));
+  if (limits.limitLvMin())
+    texts.push_back(Text(kLevelLimit, RangeText(limits.lvMin, limits.lvMax)));
   if (limits.limitQltMin() || limits.limitQltMax()) {
     texts.push_back(Text(kQualityLimit, RangeText(limits.qltMin, limits.qltMax)));
   }

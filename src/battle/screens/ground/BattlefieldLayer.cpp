@@ -66,8 +66,8 @@ Ref<Object> BattlefieldLayer::Create(int index) {
 }
 
 Ref<Object> BattlefieldLayer::GetFromCache(const std::string& name) {
-  const auto kept =
-      std::ranges::find_if(cacheList, [&](const Ref<Object>& tile) { return tile->Name() == name; });
+  const auto kept = std::ranges::find_if(
+      cacheList, [&](const Ref<Object>& tile) { return tile->Name() == name; });
   if (kept == cacheList.end()) return {};
   const Ref<Object> tile = *kept;
   cacheList.erase(kept);
@@ -82,7 +82,8 @@ void BattlefieldLayer::AddToCache(const Ref<Object>& tile) {
 
 void BattlefieldLayer::HideCover() {
   for (const Ref<Object>& tile : components) {
-    if (tile->ChildCount() == 0 || tile->Child(0)->RenderLayer() != SystemLayer::FrontGround) continue;
+    if (tile->ChildCount() == 0 || tile->Child(0)->RenderLayer() != SystemLayer::FrontGround)
+      continue;
     for (const Ref<Object>& cover : TaggedBelow(*tile, "BattlefieldFront_Cover")) {
       cover->SetActive(false);
       covers.push_back(cover);

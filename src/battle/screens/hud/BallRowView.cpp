@@ -27,11 +27,12 @@ void BallRowView::Init(TeamController& ours, Event<Object&>& greatSkillLanded) {
 }
 
 void BallRowView::BornComboSkillBall() {
-  comboSkillBallList.Show(int(controller->comboSkillList.size()), [this](ComboSkillBall& ball, int i) {
-    ball.GetObject().SetName(Format("Combo{0}", i));
-    ball.GetObject().SetPosition({BallRow::GetPosX(i), 0, 0});
-    ball.Init(*controller, *details);
-  });
+  comboSkillBallList.Show(int(controller->comboSkillList.size()),
+                          [this](ComboSkillBall& ball, int i) {
+                            ball.GetObject().SetName(Format("Combo{0}", i));
+                            ball.GetObject().SetPosition({BallRow::GetPosX(i), 0, 0});
+                            ball.Init(*controller, *details);
+                          });
 }
 
 void BallRowView::OnBornSkillBall(const TeamController::Ball& model,
@@ -41,7 +42,8 @@ void BallRowView::OnBornSkillBall(const TeamController::Ball& model,
   SkillBall& ball = object.Attach<SkillBall>(*controller, model);
   ball.UpdatePTime(controller->nowPriority());
   skillBallList.push_back(ball);
-  if (model->IsGreatSkill()) ball.On(model->bornningChange, [&] { greatSkillLanded.Raise(object); });
+  if (model->IsGreatSkill())
+    ball.On(model->bornningChange, [&] { greatSkillLanded.Raise(object); });
   UpdateNextSkillVisible();
 }
 
@@ -60,7 +62,8 @@ void BallRowView::OnUseSkillBall(const std::vector<int>& slots) {
 }
 
 void BallRowView::ShowUse(Vector3 place) {
-  auto free = std::ranges::find_if(skillBallUsePool, [](auto& effect) { return !effect->IsActive(); });
+  auto free =
+      std::ranges::find_if(skillBallUsePool, [](auto& effect) { return !effect->IsActive(); });
   if (free == skillBallUsePool.end()) {
     free = skillBallUsePool.insert(
         free, ResourceMgr::CreateGameObject("Game/Player/UIFighting/SkillBallUse", GetObject()));

@@ -36,7 +36,8 @@ void ComboSkillBall::Init(TeamController& controller, ComboSkillDetails& details
 
 /// The ring drops at once, and rises in `FixedStep`.
 void ComboSkillBall::SetEnable() {
-  const bool isLit = skillTriggerCombo->skillLight(), isFull = isLit && skillTriggerCombo->prtFull();
+  const bool isLit = skillTriggerCombo->skillLight(),
+             isFull = isLit && skillTriggerCombo->prtFull();
   fg->SetFillAmount(isLit ? std::min(fg->FillAmount(), skillTriggerCombo->comboSkillPrt()) : 0);
   parGameObject->SetActive(isFull);
   bg1->SetActive(!isFull);

@@ -39,7 +39,8 @@ void FightTopBar::Init(Player& player, Battlefield3D& fight) {
   On(fight.onClockTick,
      [this, &player](int seconds) { SetRestTimeAndStar(seconds, player.GetFightingStar()); });
   On(fight.BattleEvent.RoundChange, [this, &battle](int round) {
-    labelRound->SetText(Text(kWaveOf, round + battle.roundOffset + 1, roundMax + battle.roundOffset));
+    labelRound->SetText(
+        Text(kWaveOf, round + battle.roundOffset + 1, roundMax + battle.roundOffset));
   });
   guideSpeed.Bind(btnSpeed->GetObject());
   guideAuto.Bind(btnAuto->GetObject());
@@ -77,7 +78,8 @@ void FightTopBar::OnClickSpeed() {
 void FightTopBar::UpdateTimeScale() {
   btnSpeed->SetSpriteName(Format("btn_39_{0}", speed + 1));
   if (isDecided) return;
-  Time().SetTimeScale(btnPause->selected() ? 0 : BattleConstants::Get().playerSpeed.at(size_t(speed)));
+  Time().SetTimeScale(btnPause->selected() ? 0
+                                           : BattleConstants::Get().playerSpeed.at(size_t(speed)));
 }
 
 void FightTopBar::ResetTimeScale() {

@@ -35,7 +35,8 @@ void PanelPlayerPause::QuitPlayer() {
 
 void PanelPlayerPause::EndPlayer() {
   const PlayerData& battle = LogicPlayer::player()->playerData;
-  if (battle.type == PlayerType::PveBattle) SDKInterface::GetInstance().OnWorldBossFailed(battle.bossId);
+  if (battle.type == PlayerType::PveBattle)
+    SDKInterface::GetInstance().OnWorldBossFailed(battle.bossId);
   Close();
   GetLogic<LogicPlayer>().Break();
 }

@@ -98,8 +98,9 @@ void SkillBall::OnClickSkillButton() {
   const int taken = controller->UseSkillBall(model.index(), false);
   if (taken == 0) return;
   Service<SoundMgr>().PlaySound(model.type == SkillBallModel::Type::Convert ? "UI/Click_ChangeSkill"
-                                : model.IsGreatSkill() ? "UI/Click_ActiveSkill1"
-                                                       : Format("UI/Click_ActiveSkill2_{0}", taken));
+                                : model.IsGreatSkill()
+                                    ? "UI/Click_ActiveSkill1"
+                                    : Format("UI/Click_ActiveSkill2_{0}", taken));
 }
 
 // --- The preview

@@ -60,7 +60,8 @@ void UIFighting::OnRoundChange() {
   } else if (player.playerData.type != PlayerType::Country || !player.playerData.countryIsCalled) {
     return;
   }
-  if (const auto warning = ResourceMgr::CreateGameObject("Effects/Player/Scence_Boss Warning", skin())) {
+  if (const auto warning =
+          ResourceMgr::CreateGameObject("Effects/Player/Scence_Boss Warning", skin())) {
     warning->Attach<AniOnce>(kWarningSeconds, false);
   }
 }

@@ -21,7 +21,8 @@ class PanelPveLost final : public SettlementPanel {
   Part<Object> buttons{this, "PanelContent/Buttons"};
   Part<Object> btnChallenge{this, "PanelContent/Buttons/BtnChallenge"};
   GuideButton guideBack{this, BtnId::PanelPveLost_Back, "PanelContent/Buttons/BtnReturn"};
-  GuideButton guideChallenge{this, BtnId::PanelPveLost_Challenge, "PanelContent/Buttons/BtnChallenge"};
+  GuideButton guideChallenge{this, BtnId::PanelPveLost_Challenge,
+                             "PanelContent/Buttons/BtnChallenge"};
 };
 
 }  // namespace game

@@ -7,10 +7,12 @@
 namespace game {
 
 void PanelStatisticsItem::InitData(const Statistics::PersonStatistics& general, int max) {
-  if (const CardInfo* card = general.cardId ? CardInfoList::GetCardInfoById(general.cardId) : nullptr) {
+  if (const CardInfo* card =
+          general.cardId ? CardInfoList::GetCardInfoById(general.cardId) : nullptr) {
     LogicCommon::CreateCommonCard(*cardItem, {}, *card, general.lv, 0);
   } else {
-    LogicCommon::CreateCommonCard(*cardItem, {}, *general.generalInfo, 0, general.lv, general.quality, 0);
+    LogicCommon::CreateCommonCard(*cardItem, {}, *general.generalInfo, 0, general.lv,
+                                  general.quality, 0);
   }
   GetObject().SetName(Format("General{0}", index));
   progress->SetFillAmount(float(general.damage) / float(std::max(max, 1)));
@@ -24,11 +26,13 @@ void PanelStatistics::OnInitDone() {
 void PanelStatistics::OnSetArgs(const Args& args) {
   using General = Statistics::PersonStatistics;
   std::vector<General> generals;
-  if (const Ref<Player> battle = LogicPlayer::player()) generals = battle->GetStatistics(Team::Attack);
+  if (const Ref<Player> battle = LogicPlayer::player())
+    generals = battle->GetStatistics(Team::Attack);
   std::ranges::stable_sort(generals, std::greater(), &General::damage);
   const int max = generals.empty() ? 0 : generals.front().damage;
-  list.Show(generals,
-            [max](PanelStatisticsItem& item, const General& general) { item.InitData(general, max); });
+  list.Show(generals, [max](PanelStatisticsItem& item, const General& general) {
+    item.InitData(general, max);
+  });
 }
 
 }  // namespace game

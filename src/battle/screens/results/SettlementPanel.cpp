@@ -32,7 +32,11 @@ void SettlementPanel::ReportEnd(int stageId, std::function<void(const BattleEnd*
   const auto report = battle.playerData.kind().end;
   if (!report) return;
   const Endwar_Pb result = battle.GetEndwar_pb();
-  EndRequest request{*this, stageId, result, battle.GetCorpsCardStatus(), battle.GetDefendStatus(),
+  EndRequest request{*this,
+                     stageId,
+                     result,
+                     battle.GetCorpsCardStatus(),
+                     battle.GetDefendStatus(),
                      std::move(answered)};
   report(request);
 }

@@ -43,7 +43,8 @@ constexpr WayToGrow kWaysToGrow[] = {
 
 void PanelSportWin::OnInitDone() {
   OnSettled("BtnReturn", [this] {
-    if (onWin && end) RunHook([this] { onWin(end->Asked<Reqendsports_Pb>(), *end->As<Resendsports_Pb>()); });
+    if (onWin && end)
+      RunHook([this] { onWin(end->Asked<Reqendsports_Pb>(), *end->As<Resendsports_Pb>()); });
     EndPlayer();
   });
 }
