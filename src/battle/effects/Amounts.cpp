@@ -82,6 +82,14 @@ void AddDistanceBonus(HpDamage& hit, float distance) {
   hit.SetValue(hit.value() + ToInt32(bonus));
 }
 
+void MakePlainHit(HpDamage& hit) {
+  hit.absorb = false;
+  hit.AddHit();
+  hit.DelDodge();
+  hit.DelCrit();
+  hit.DelBlock();
+}
+
 std::optional<Amount> AmountCodes::Find(std::string_view code) const {
   for (size_t number = 0; number < kinds.size(); ++number) {
     if (code == NumberText(number)) return kinds[number];

@@ -30,6 +30,8 @@ float AmountOf(Amount kind, float coefficient, const Person* creator, const Pers
 
 /// Raises a hit by a fifth for each unit of distance, up to three times its value.
 void AddDistanceBonus(HpDamage& hit, float distance);
+/// Makes a hit land as it is: not missed, dodged, blocked, critical or absorbed.
+void MakePlainHit(HpDamage& hit);
 
 /// The amounts that the codes of one class stand for, code 0 first.
 class AmountCodes {

@@ -144,6 +144,8 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   void StopLoop() { loop.Release(); }
   /// Carries him to an x in so many seconds with a clip, and ends the cast with that clip.
   void RunBack(float x, float seconds, std::string_view clip);
+  /// Sets him down at a point, unless that is zero.
+  void PutBack(Vector3 point);
 
   const ExeArgs args;
   Persons comboPersons;  // of a combo skill: its other partners

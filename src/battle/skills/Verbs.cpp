@@ -185,4 +185,8 @@ void SkillExecuter::RunBack(float x, float seconds, std::string_view clip) {
   After(PlayOnce(clip), [this] { Destroy(); });
 }
 
+void SkillExecuter::PutBack(Vector3 point) {
+  if (!caster.destroyed() && !SamePoint(point, {})) caster.GetObject().SetPosition(point);
+}
+
 }  // namespace game

@@ -3,7 +3,8 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddRelays(SkillExecuters& all);
 
-void AddChains(SkillExecuters& all) {}
+void AddChains(SkillExecuters& all) { AddRelays(all); }
 
 }  // namespace game

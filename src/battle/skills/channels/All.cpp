@@ -3,8 +3,18 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddBulwark(SkillExecuters& all);
+void AddDrains(SkillExecuters& all);
 void AddPulses(SkillExecuters& all);
+void AddSequences(SkillExecuters& all);
+void AddShowers(SkillExecuters& all);
 
-void AddChannels(SkillExecuters& all) { AddPulses(all); }
+void AddChannels(SkillExecuters& all) {
+  AddBulwark(all);
+  AddDrains(all);
+  AddPulses(all);
+  AddSequences(all);
+  AddShowers(all);
+}
 
 }  // namespace game

@@ -39,8 +39,47 @@ class SkillExecuter_7406 final : public SkillExecuter {
   Persons targets;
 };
 
+/// The caster channels while he affects the same units in beats, and may close with a last gesture.
+class SkillExecuter_68 final : public SkillExecuter {
+ public:
+  using SkillExecuter::SkillExecuter;
+
+ private:
+  void OnExecute() override {
+    targets = Select();
+    if (!Require(targets)) return;
+    PlayLoop(loopAction);
+    loopEffect = KeepOn(caster, effectInfo);
+    const auto pulse = [this](int) {
+      for (Person* target : targets) {
+        if (executing() && !target->dead()) AffectAll(*target);
+      }
+    };
+    const auto finish = [this] { PlayOverAction(); };
+    affectStart ? Series(attackMacCount, affectInterval, pulse, finish)
+                : Repeat(attackMacCount, affectInterval, pulse, finish);
+  }
+
+  void PlayOverAction() {
+    loopEffect.Release();
+    if (overAction.empty()) return Destroy();
+    After(PlayOnce(overAction), [this] { Destroy(); });
+  }
+
+  const std::string loopAction = args.Text(0), overAction = args.Text(1);
+  const EffectInfo effectInfo = args.Effect(2);
+  const int attackMacCount = std::max(args.Int(3), 1);
+  const bool affectStart = args.Flag(4);
+  const float affectInterval = args.Float(5);
+  Persons targets;
+  Holding loopEffect;
+};
+
 }  // namespace
 
-void AddPulses(SkillExecuters& all) { all.Add<SkillExecuter_7406>(7406); }
+void AddPulses(SkillExecuters& all) {
+  all.Add<SkillExecuter_7406>(7406);
+  all.Add<SkillExecuter_68>(68);
+}
 
 }  // namespace game

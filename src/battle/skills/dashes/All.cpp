@@ -3,8 +3,14 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddCharges(SkillExecuters& all);
 void AddRaids(SkillExecuters& all);
+void AddRides(SkillExecuters& all);
 
-void AddDashes(SkillExecuters& all) { AddRaids(all); }
+void AddDashes(SkillExecuters& all) {
+  AddCharges(all);
+  AddRaids(all);
+  AddRides(all);
+}
 
 }  // namespace game

@@ -53,8 +53,39 @@ class SkillExecuter_3501 final : public SkillExecuter {
   float homeX = 0;
 };
 
+/// One blow at one target. If that dies first the cast breaks, and the caster stays where he is.
+class SkillExecuter_3506 final : public SkillExecuter {
+ public:
+  using SkillExecuter::SkillExecuter;
+
+ private:
+  void OnExecute() override {
+    const Persons targets = Select();
+    if (targets.empty() || targets.front()->destroyed()) return Destroy();
+    Person& target = *targets.front();
+    const float homeX = caster.x();
+    caster.GetObject().SetPosition(target.position());
+    ShowOn(caster, actionEffect);
+    const float length = PlayOnce(actionName);
+    const Wait blow = After(affectTime, [this, &target] { AffectAll(target); });
+    After(length, [=, this] { RunBack(homeX, backTime, backActionName); });
+    On(target.PersonEvent.DieStart, [=, this] {
+      if (blow.IsPending()) Break();
+    });
+  }
+
+  const std::string actionName = args.Text(0);
+  const EffectInfo actionEffect = args.Effect(1);
+  const float affectTime = args.Float(2);
+  const std::string backActionName = args.Text(3);
+  const float backTime = args.Float(4);
+};
+
 }  // namespace
 
-void AddRaids(SkillExecuters& all) { all.Add<SkillExecuter_3501>(3501); }
+void AddRaids(SkillExecuters& all) {
+  all.Add<SkillExecuter_3501>(3501);
+  all.Add<SkillExecuter_3506>(3506);
+}
 
 }  // namespace game

@@ -3,8 +3,20 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddAimed(SkillExecuters& all);
+void AddBarrages(SkillExecuters& all);
+void AddOrbits(SkillExecuters& all);
+void AddPiercers(SkillExecuters& all);
+void AddRipples(SkillExecuters& all);
 void AddShots(SkillExecuters& all);
 
-void AddMissiles(SkillExecuters& all) { AddShots(all); }
+void AddMissiles(SkillExecuters& all) {
+  AddAimed(all);
+  AddBarrages(all);
+  AddOrbits(all);
+  AddPiercers(all);
+  AddRipples(all);
+  AddShots(all);
+}
 
 }  // namespace game

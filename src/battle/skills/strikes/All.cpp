@@ -3,8 +3,22 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddAtFeet(SkillExecuters& all);
 void AddAtOnce(SkillExecuters& all);
+void AddBloodPrices(SkillExecuters& all);
+void AddBonuses(SkillExecuters& all);
+void AddChoices(SkillExecuters& all);
+void AddFollowing(SkillExecuters& all);
+void AddTwoStages(SkillExecuters& all);
 
-void AddStrikes(SkillExecuters& all) { AddAtOnce(all); }
+void AddStrikes(SkillExecuters& all) {
+  AddAtFeet(all);
+  AddAtOnce(all);
+  AddBloodPrices(all);
+  AddBonuses(all);
+  AddChoices(all);
+  AddFollowing(all);
+  AddTwoStages(all);
+}
 
 }  // namespace game

@@ -3,7 +3,8 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddHosts(SkillExecuters& all);
 
-void AddSummons(SkillExecuters& all) {}
+void AddSummons(SkillExecuters& all) { AddHosts(all); }
 
 }  // namespace game

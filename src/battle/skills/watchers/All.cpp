@@ -3,7 +3,8 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddVigils(SkillExecuters& all);
 
-void AddWatchers(SkillExecuters& all) {}
+void AddWatchers(SkillExecuters& all) { AddVigils(all); }
 
 }  // namespace game

@@ -1,0 +1,126 @@
+// Casts that call several units at once.
+#include "battle/model/NpcInfo.h"
+#include "battle/model/UnitMaker.h"
+#include "battle/skills/SkillExecuter.h"
+
+namespace game {
+namespace {
+
+/// Calls troops of the caster's quality around a point, and gives them its affects and buffs.
+class SkillExecuter_58 final : public SkillExecuter {
+ public:
+  using SkillExecuter::SkillExecuter;
+
+ private:
+  static constexpr int kMostAtOnce = 20;
+
+  void OnExecute() override {
+    const Vector3 pt = SelectPoint();
+    if (!Require(pt)) return;
+    const size_t place = size_t(caster.personModel.quality() - 1);
+    const NpcInfo* npc = place < npcsId.size() ? NpcInfoList::GetNpcInfo(npcsId[place]) : nullptr;
+    if (!npc) args.Complain(1, "there is no NPC for the caster's quality");
+    if (npc && removeSame) Dismiss(npc->id);
+    for (int i = 0; npc && i < count && executing(); ++i) Call(*npc, pt);
+    Destroy();
+  }
+
+  void Dismiss(int npcId) {
+    for (Person* unit : bf3D.GetPersonsByTeam(caster.team(), false, false)) {
+      if (unit->creator == &caster && unit->personModel.npcId() == npcId) bf3D.DestroyPerson(*unit);
+    }
+  }
+
+  void Call(const NpcInfo& npc, Vector3 pt) {
+    const std::shared_ptr<PersonModel> model = CreatePersonModel(caster.team(), npc);
+    if (!model) return;
+    if (posOffset != 0)
+      pt +=
+          Vector3{Random().Float(-posOffset, posOffset), 0, Random().Float(-posOffset, posOffset)};
+    Person& unit = bf3D.CallPerson(caster, model, pt, isFollowDead, liveTime, false);
+    AffectAll(ListOf(&unit));
+    ShowOn(unit, effectInfo);
+    for (const int id : buffIDs)
+      unit.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo,
+                                      1);
+  }
+
+  const EffectInfo effectInfo = args.Effect(0);
+  const std::vector<int> npcsId = args.Ints(1);  // from quality 1 on
+  const float liveTime = args.Float(2);
+  const bool isFollowDead = args.Flag(3), removeSame = args.Flag(4);
+  const int count = std::min(args.Int(5), kMostAtOnce);
+  const float posOffset = args.Float(6);
+  const std::vector<int> buffIDs = args.Ints(7);
+};
+
+/// Makes doubles of a unit, one at each of its points. They have no skills, but repeat each ball
+/// skill that the unit casts, until the last of them has fallen.
+class SkillExecuter_67 final : public SkillExecuter {
+ public:
+  using SkillExecuter::SkillExecuter;
+
+ private:
+  void OnExecute() override {
+    if (copyTotal > std::ssize(skillExeInfo.pointSelectors)) {
+      args.Complain(0, "each double needs a point");
+      return Destroy();
+    }
+    std::vector<Vector3> places;
+    while (std::ssize(places) < copyTotal) places.push_back(SelectPoint(places.size()));
+    if (places.empty()) return GiveUp(kNoPoint);
+    const Persons found = Select();
+    if (!Require(found, "召唤镜像时，目标没有找到，技能：")) return;
+    const PersonModel& original = found.front()->personModel;
+    On(found.front()->PersonEvent.ExecuteSkillStart,
+       [this](const SkillDetailInfo& skill, int balls, Person* cause) {
+         for (Person* image : skill.isActive2() ? images : Persons()) {
+           if (!image->dead()) image->personSkill.TriggerSkill(skill, cause, balls);
+         }
+       });
+    PersonModels models;
+    while (models.size() < places.size()) models.push_back(ClonePersonModel(original));
+    for (Person* unit :
+         removeSame ? bf3D.GetPersonsByTeam(caster.team(), false, false) : Persons()) {
+      if (unit->creator == &caster && unit->personModel.gModelInfo == original.gModelInfo)
+        unit->ToDie();
+    }
+    for (size_t i = 0; i < places.size(); ++i) Call(models[i], places[i]);
+  }
+
+  std::shared_ptr<PersonModel> ClonePersonModel(const PersonModel& original) const {
+    std::shared_ptr<PersonModel> copy = original.Clone();
+    for (const auto& [key, value] : attriSetting)
+      PersonAttri::Write(*copy, PersonAttriKeyWrite(key), value);
+    if (hpPercent != 0) copy->SetHp(std::max(Floor(hpPercent * float(copy->hpMax())), 1));
+    copy->skillDetailInfos.clear();
+    return copy;
+  }
+
+  void Call(std::shared_ptr<PersonModel> model, Vector3 place) {
+    Person& image = bf3D.CallPerson(caster, std::move(model), place, isFollowDead, liveTime, false);
+    images.push_back(&image);
+    On(image.PersonEvent.DieEnd, [this] {
+      if (std::ranges::all_of(images, &Person::dead)) Destroy();
+    });
+    ShowOn(image, effectInfo);
+  }
+
+  const int copyTotal = args.Int(0);
+  const EffectInfo effectInfo = args.Effect(1);
+  const float liveTime = args.Float(2);
+  const bool isFollowDead = args.Flag(3);
+  const std::vector<std::pair<int, float>> attriSetting = args.Pairs(4);
+  const float hpPercent = args.Float(5);  // 0 = the life that the unit has
+  const bool removeSame = args.Flag(6);
+  Persons images;
+};
+
+}  // namespace
+
+void AddHosts(SkillExecuters& all) {
+  all.Add<SkillExecuter_58>(58);
+  all.Add<SkillExecuter_67>(67);
+}
+
+}  // namespace game
