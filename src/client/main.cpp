@@ -12,6 +12,7 @@
 #include "client/Prepare.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
+#include "client/gallery/SkillRange.h"
 #include "client/play/GameSteps.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
@@ -79,6 +80,12 @@ int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder
   play.AddStep("page", [](PlayLine& line) {
     SceneMgr::GetInstance().Reset();
     Gallery::Open(line.Word());
+  });
+  play.AddStep("skill", [](PlayLine& line) {
+    const Ref<SkillRange> range = Engine::Get().UiRoot().FirstBelow<SkillRange>();
+    if (!range) throw std::runtime_error("the skill range is not open");
+    const int skill = int(line.Number());
+    range->Show(skill, int(line.Number(3)));
   });
   play.judge.freeLane = kNoticeLane;
   play.pictures = options.pictures;

@@ -14,6 +14,7 @@
 #include "client/gallery/PageLink.h"
 #include "client/gallery/RecycledPage.h"
 #include "client/gallery/Rows.h"
+#include "client/gallery/SkillRange.h"
 #include "client/gallery/TabsPage.h"
 #include "client/gallery/WheelsPage.h"
 
@@ -31,6 +32,7 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<DialogPage>("DialogPage");
   types.Add<GeneralsPage>("GeneralsPage");
   types.Add<RecycledPage>("RecycledPage");
+  types.Add<SkillRange>("SkillRange");
   types.Add<TabsPage>("TabsPage");
   types.Add<WheelsPage>("WheelsPage");
   types.Add<MessagesPage>("MessagesPage");
