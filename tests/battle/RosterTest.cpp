@@ -4,8 +4,7 @@
 #include "battle/practice/SkillTrial.h"
 #include "battle/skills/SkillExecuter.h"
 #include "cards/model/GeneralInfo.h"
-#include "engine/motion/Clips.h"
-#include "engine/widgets/Atlas.h"
+#include "engine/draw/Atlas.h"
 #include "support/FightTest.h"
 #include "world/make/SkillNotation.h"
 
@@ -74,7 +73,7 @@ class Roster : public BattleTest, public testing::WithParamInterface<std::string
       const PersonModel& model = unit->personModel;
       state += Format("{0} {1} {2} {3} {4} {5}|", model.hp(), model.mp(), model.attackDamage(),
                       unit->x(), unit->personBuff.buffExecuters.size(),
-                      trial.fight.battle().ControllerOf(unit->team())->skillBalls().size());
+                      trial.fight.battle().GetTeamController(unit->team())->skillBalls().size());
     }
     return state;
   }
@@ -221,11 +220,11 @@ TEST_F(WholeRoster, DISABLED_EveryClassIsUsedByASkillThatSomebodyOwns) {
       for (const AffectInfo& affect : buff->affects) affects.erase(affect.executeId);
     }
   }
-  EXPECT_EQ(JoinText(owned), "") << "owned, but not written";
-  EXPECT_EQ(JoinText(executers), "");
-  EXPECT_EQ(JoinText(affects), "");
-  EXPECT_EQ(JoinText(buffs), "");
-  EXPECT_EQ(JoinText(triggers), "");
+  EXPECT_THAT(owned, IsEmpty()) << "owned, but not written";
+  EXPECT_THAT(executers, IsEmpty());
+  EXPECT_THAT(affects, IsEmpty());
+  EXPECT_THAT(buffs, IsEmpty());
+  EXPECT_THAT(triggers, IsEmpty());
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ SkillTrial::SkillTrial(int skillId, Team side, Ref<Object> hud)
   if (!skill->isCombo()) return;
   const auto combo = std::make_shared<SkillTriggerCombo>(fight.battle(), *skill);
   combo->Init(side);
-  fight.battle().ControllerOf(side)->comboSkillList.push_back(combo);
+  fight.battle().GetTeamController(side)->comboSkillList.push_back(combo);
 }
 
 Dummy SkillTrial::General(int general, float distance, bool hasSkills) const {

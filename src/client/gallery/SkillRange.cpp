@@ -1,6 +1,6 @@
 #include "client/gallery/SkillRange.h"
 
-#include "engine/input/PointerEvents.h"
+#include "engine/input/Pointer.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/Label.h"
 
