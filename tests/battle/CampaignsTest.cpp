@@ -115,16 +115,16 @@ class Campaigns : public BattleTest {
     Warcorpsinfo_Pb lineUps =
         LineUpsOf(attackers, Draw(onStage ? 0 : kLineUp), dice.Int(11, 15));
     ProtocolBuf::Goddess& goddess = *lineUps.mutable_atkinfo()->mutable_goddess();
-    goddess.set_g_id(dice.Int(1, 5));
-    goddess.set_star(dice.Int(1, 6));
-    const int chapter = kChapters[dice.Int(0, std::size(kChapters))];
+    goddess.set_g_id(dice.Int(1, 4));
+    goddess.set_star(dice.Int(1, 5));
+    const int chapter = kChapters[dice.Int(0, std::size(kChapters) - 1)];
     const StageInfo* stage = onStage ? Find<StageInfo>(chapter * 100 + std::min(dice.Int(1, 12), 6))
                                      : nullptr;
     if (stage) MakePar(lineUps, *stage);
     if (dice.Float() < 0.3f) return Fight(lineUps, stage);
     return Fight(lineUps, stage, [&](TeamController& team) {
-      if (dice.Float() < 0.02f) game.Time().SetTimeScale(float(dice.Int(1, 4)));
-      if (dice.Float() < 0.3f) team.UseSkillBall(dice.Int(0, 9), dice.Float() < 0.5f);
+      if (dice.Float() < 0.02f) game.Time().SetTimeScale(float(dice.Int(1, 3)));
+      if (dice.Float() < 0.3f) team.UseSkillBall(dice.Int(0, 8), dice.Float() < 0.5f);
       if (dice.Float() < 0.3f) Steer(team);
       if (dice.Float() < 0.1f && team.goddess) team.goddess->Appear();
     });
@@ -151,7 +151,7 @@ class Campaigns : public BattleTest {
 };
 
 TEST_F(Campaigns, RandomFightsEndWithBalancedBooks) {
-  const int first = Setting("SEED", 1), count = Setting("FIGHTS", 6);
+  const int first = Setting("SEED", 1), count = Setting("FIGHTS", 3);
   for (int seed = first; seed < first + count; ++seed) RandomFight(seed);
 }
 

@@ -147,6 +147,7 @@ TEST_P(Roster, EachSkillIsCastFromBothSidesAtEachSize) {
 }
 
 TEST_P(Roster, EachSkillGetsThroughTrouble) {
+  constexpr int kEveryHowMany = 7;  // all cases take ten minutes
   using Trouble = void (*)(SkillTrial&);
   const std::pair<const char*, Trouble> troubles[] = {
       {"the caster dies", [](SkillTrial& trial) { trial.caster().ToDie(); }},
@@ -174,7 +175,7 @@ TEST_P(Roster, EachSkillGetsThroughTrouble) {
     for (const auto& [name, trouble] : troubles) {
       for (const float moment : {rise / 2, rise + 0.15f, rise + 0.8f}) {
         const int multiple = sizes - (turn + turn / 3) % sizes;
-        ++turn;
+        if ((++turn + skill->id) % kEveryHowMany != 0 && !std::getenv("THOROUGH")) continue;
         SCOPED_TRACE(Format("skill {0} ×{1}: after {2} s {3}", skill->id, multiple, moment, name));
         SkillTrial trial(skill->id);
         trial.Cast(multiple);

@@ -11,10 +11,10 @@ constexpr int kTrialQuality = 12;  // the last before the rebirth, with all tale
 
 /// The caster first; a goddess's skill is cast by anybody.
 std::vector<int> GeneralsOf(const SkillInfo& skill) {
-  constexpr int kAnybody = 41, kArcher = 83, kHealer = 85;
+  constexpr int kFirstGoddessSkill = 900001, kAnybody = 41, kArcher = 83, kHealer = 85;
   std::vector<int> generals = skill.need_general;
   if (skill.use_type != SkillType::ComboActive) {
-    generals = {GeneralInfoList::GetGeneralInfoById(skill.id / 100) ? skill.id / 100 : kAnybody};
+    generals = {skill.id < kFirstGoddessSkill ? skill.id / 100 : kAnybody};
   }
   generals.insert(generals.end(), {kArcher, kHealer});
   return generals;
