@@ -112,14 +112,13 @@ class Campaigns : public BattleTest {
     const bool hasCombo = !combos.empty() && seed % 3 == 0, onStage = seed % 2 == 0;
     const auto attackers =
         Draw(kLineUp, hasCombo ? RandomTool::GetRandom(combos)->need_general : std::vector<int>());
-    Warcorpsinfo_Pb lineUps =
-        LineUpsOf(attackers, Draw(onStage ? 0 : kLineUp), dice.Int(11, 15));
+    Warcorpsinfo_Pb lineUps = LineUpsOf(attackers, Draw(onStage ? 0 : kLineUp), dice.Int(11, 15));
     ProtocolBuf::Goddess& goddess = *lineUps.mutable_atkinfo()->mutable_goddess();
     goddess.set_g_id(dice.Int(1, 4));
     goddess.set_star(dice.Int(1, 5));
     const int chapter = kChapters[dice.Int(0, std::size(kChapters) - 1)];
-    const StageInfo* stage = onStage ? Find<StageInfo>(chapter * 100 + std::min(dice.Int(1, 12), 6))
-                                     : nullptr;
+    const StageInfo* stage =
+        onStage ? Find<StageInfo>(chapter * 100 + std::min(dice.Int(1, 12), 6)) : nullptr;
     if (stage) MakePar(lineUps, *stage);
     if (dice.Float() < 0.3f) return Fight(lineUps, stage);
     return Fight(lineUps, stage, [&](TeamController& team) {
@@ -178,7 +177,8 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
       game.Random().Seed(unsigned(seed));
       const Result one = Fight(ParLineUp(stage, size_t(Setting("OURS", kLineUp))), &stage, player);
       wins += one.won;
-      all = {false, all.seconds + one.seconds, all.damage + one.damage, all.bySkills + one.bySkills};
+      all = {false, all.seconds + one.seconds, all.damage + one.damage,
+             all.bySkills + one.bySkills};
     }
     std::cout << Format("; {0}: {1} % won, {2} s, {3} % by skills", name, 100 * wins / count,
                         int(all.seconds) / count, int(100 * all.bySkills / all.damage));

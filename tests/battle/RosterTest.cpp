@@ -199,7 +199,8 @@ using WholeRoster = BattleTest;
 TEST_F(WholeRoster, DISABLED_EveryClassIsUsedByASkillThatSomebodyOwns) {
   std::set<int> owned;
   for (const GeneralInfo* general : GeneralInfoList::GetAllList()) {
-    for (const SkillCondition& condition : general->skillConditions) owned.insert(condition.skillId);
+    for (const SkillCondition& condition : general->skillConditions)
+      owned.insert(condition.skillId);
   }
   std::set<int> executers = SkillExecuter::All().Ids(), affects = AffectExecuter::All().Ids();
   std::set<int> buffs = BuffExecuter::All().Ids(), triggers = SkillTriggerEvt::All().Ids();

@@ -25,7 +25,7 @@ struct SkillKind {
 
 constexpr std::string_view kCloseUp =
     "<hightLightTime>0.7</hightLightTime><sndStart>Battle/Gong</sndStart>"
-    "<riseEffect>Letter,0,1</riseEffect>";
+    "<riseEffect>Letter,1,1</riseEffect>";
 constexpr SkillKind kSkillKinds[] = {
     {"great", 1, 1, 100, true, kCloseUp},
     {"talent", 2, 0, 0, true, ""},

@@ -1,7 +1,7 @@
 #include "client/gallery/SkillRange.h"
 
+#include "battle/screens/ground/BattlefieldGround.h"
 #include "engine/input/Pointer.h"
-#include "engine/skins/Skin.h"
 #include "engine/widgets/Label.h"
 
 namespace game {
@@ -44,8 +44,7 @@ Routine SkillRange::Perform() {
     if (hud) hud->Destroy();
     hud = Object::Make("Hud", GetObject());
     trial.emplace(shown, side, hud);
-    Battlefield& field = trial->fight.field();
-    Skin::Make("Gallery/SkillRangeGround", field.GroundNode());
+    trial->fight.field().GroundNode().Attach<BattlefieldGround>().Init(1);
     const int balls = trial->skill->ExeInfo(multiple) ? multiple : 1;
     Find("Name")->Get<Label>()->SetText(
         Format("{0} {1} ×{2}", shown, trial->skill->skillInfo()->name, balls));

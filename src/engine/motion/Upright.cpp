@@ -1,6 +1,10 @@
 #include "engine/motion/Upright.h"
 
+#include "engine/objects/Fields.h"
+
 namespace engine {
+
+void Upright::DescribeFields(Fields& fields) { fields.Add("legible", &Upright::legible); }
 
 bool Upright::FaceViewer(const Object& holder, Object& figure) {
   holder.World();  // read it, or the next move is not told
@@ -18,7 +22,9 @@ void Upright::Created() {
 }
 
 void Upright::Moved() {
-  if (figure) FaceViewer(GetObject(), *figure);
+  if (!figure) return;
+  FaceViewer(GetObject(), *figure);
+  if (legible && figure->World()[0].x < 0) figure->SetScale(figure->Scale() * Vector3(-1, 1, 1));
 }
 
 }  // namespace engine

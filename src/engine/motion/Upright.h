@@ -7,6 +7,8 @@ namespace engine {
 /// object faces left.
 class Upright final : public Component {
  public:
+  static void DescribeFields(Fields& fields);
+
   /// Turns one figure so. Returns whether it is mirrored.
   static bool FaceViewer(const Object& holder, Object& figure);
 
@@ -16,6 +18,7 @@ class Upright final : public Component {
 
  private:
   Ref<Object> figure;
+  bool legible = false;  // never mirrored, not even on a mirrored parent
 };
 
 }  // namespace engine
