@@ -27,6 +27,8 @@ struct SkinInfo {
     row("money_type", money_type);
     row("price", price);
   }
+
+  int SalePrice() const { return ToInt32(std::ceil(float(salePrt) / 100 * float(price))); }
 };
 
 struct SkinInfoList {

@@ -24,6 +24,10 @@ class SkinListModel final : public BaseModel {
   SkinModel& GetSkinModelByGid(int gid);
   int GetCrtSkinByGid(int gid) const;
   std::optional<SkinInfo> GetCrtSkinInfoByGid(int gid) const;
+  /// Also true for skin 0, the plain look.
+  bool IsOwned(const SkinInfo& skin) {
+    return skin.id == 0 || GetSkinModelByGid(skin.g_id).hasSkin(skin.id);
+  }
 
   void UpdateSkinModel(const ProtocolBuf::Gshape& news);
 

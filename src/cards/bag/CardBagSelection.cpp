@@ -1,0 +1,196 @@
+#include "cards/bag/CardBagSelection.h"
+
+#include "cards/LogicCardLib.h"
+#include "cards/bag/PanelCardBack.h"
+#include "cards/CardRequests.h"
+#include "cards/widgets/HoldTip.h"
+#include "net/messages/Equipment.pb.h"
+#include "player/model/UserModel.h"
+#include "ui/items/PanelCommonReward.h"
+#include "ui/items/Rewards.h"
+#include "ui/motion/TweenPositionArc.h"
+#include "ui/tips/Questions.h"
+
+namespace game {
+namespace {
+
+constexpr TextId kSell{3355}, kRelease{3356}, kReset{3357};
+constexpr TextId kNothingMarked{3358}, kUnderstood{224};
+constexpr TextId<1> kAtMostCards{3347};
+constexpr TextId kAskReleaseRare{3622}, kFineCardsAmongThem{3360};
+constexpr TextId kNothingToReset{3346}, kResetDone{3344};
+
+constexpr int kResetsAtOnce = 1;
+constexpr int kRarest = 4;
+constexpr int kMostEffects = 10;
+constexpr double kResetRewardDelay = 0.5;
+
+CardLibraryModel& Store() { return GetModel<CardLibraryModel>(); }
+
+}  // namespace
+
+void CardBagSelection::Created() {
+  OnTap(btnReleaseSelect, [this] { SelectCommonCard(!Store().isAutoSeleRele); });
+  ShowWhileHeld(*btnReleaseTip, *tipRelease);
+  ShowWhileHeld(*btnTipBack, *tipBack);
+  tipBackLabel->SetText(ClientConfig::GetString("backCardSceneTip"));
+
+  On(Store().money, [this] { GoSellFXList(); });
+  On(GetModel<UserModel>().general_return, [this] { GoSellFXList(); });
+  On(Store().ResetCardBack, [this] { ShowResetDone(); });
+  On(Store().onRemoveCard, [this] {
+    if (std::erase_if(selectList, [](int record) { return !Store().GetCard(record); })) Changed();
+  });
+}
+
+// --- Modes
+
+void CardBagSelection::Enter(BagMode mode) {
+  using enum BagMode;
+  selectType = mode;
+  sellFXPosition.clear();
+  tranNomal->SetActive(false);
+  tranUse->SetActive(true);
+  sells->SetActive(mode == Sell);
+  releases->SetActive(mode == Release);
+  backs->SetActive(mode == Reset);
+  switches->SetActive(mode == Inherit);
+  btnOpenSell->SetActive(mode != Inherit);
+  submitLabel->SetText(Text(mode == Sell ? kSell : mode == Release ? kRelease : kReset));
+  flyTarget = mode == Release ? *soulCount : coinCounter;
+  sellFX->SetSpriteName(mode == Release ? "label_21_9" : "label_21_5");
+  if (mode == Release) SelectCommonCard(Store().isAutoSeleRele);
+  Changed();
+}
+
+void CardBagSelection::Leave() {
+  selectType.reset();
+  tranNomal->SetActive(true);
+  tranUse->SetActive(false);
+  OnCleanSellStatus();
+  onLeave.Raise();
+}
+
+// --- Marks
+
+void CardBagSelection::Toggle(CardItem& tile) {
+  const CardRecord card = Store().GetCard(tile.recordId);
+  if (!card || !selectType) return;
+  if (std::erase(selectList, card->id) > 0) {
+    std::erase_if(sellFXPosition, [&](const auto& start) { return start.first == card->id; });
+    return Changed();
+  }
+  if (selectType == BagMode::Reset && std::ssize(selectList) >= kResetsAtOnce) {
+    return Warn(kAtMostCards, kResetsAtOnce);
+  }
+  if (const auto why = WhyNotChosen(*card, *selectType)) return Warn(*why);
+  if (selectType == BagMode::Inherit) return void(Open(PanelName::PanelCardSwitch, card));
+  selectList.push_back(card->id);
+  sellFXPosition.emplace_back(card->id, tile.GetObject());
+  Changed();
+}
+
+CardRecords CardBagSelection::Marked() const {
+  CardRecords cards;
+  for (const int record : selectList) {
+    if (CardRecord card = Store().GetCard(record)) cards.push_back(std::move(card));
+  }
+  return cards;
+}
+
+void CardBagSelection::Changed() {
+  int64_t price = 0;
+  for (const CardRecord& card : Marked()) price += card->cardInfo->sell_price;
+  labelSellPrice->SetText(price);
+  labelSellSelectNum->SetText(int(selectList.size()));
+  labelReleaseNum->SetText(int(selectList.size()));
+  onChange.Raise();
+}
+
+void CardBagSelection::OnCleanSellStatus() {
+  selectList.clear();
+  Changed();
+}
+
+void CardBagSelection::Submit() {
+  if (selectList.empty()) return PanelMgr::GetInstance().Alert(Text(kNothingMarked), Text(kUnderstood));
+  if (selectType == BagMode::Release) return AskRelease();
+  if (selectType == BagMode::Reset) {
+    return server.Ask(Msg::Reqgetgeneral_Pb, DetailsRequest(selectList.front()),
+                      [this](auto& details) { CheckReset(details); });
+  }
+  GetLogic<LogicCardLib>().SellCard(selectList);
+  OnCleanSellStatus();
+}
+
+// --- Releasing
+
+void CardBagSelection::SelectCommonCard(bool isOn) {
+  Store().isAutoSeleRele = isOn;
+  autoMark->SetActive(isOn);
+  if (!isOn) return OnCleanSellStatus();
+  for (const CardRecord& card : Store().CardList()) {
+    if (IsCommonCard(*card) && !IsMarked(card->id)) selectList.push_back(card->id);
+  }
+  Changed();
+}
+
+void CardBagSelection::AskRelease() {
+  const auto isRare = [](const CardRecord& card) { return card->generalInfo->rare == kRarest; };
+  if (std::ranges::none_of(Marked(), isRare)) return RelaseCardSelect();
+  Confirm(*this, Text(kAskReleaseRare), [this] { RelaseCardSelect(); });
+}
+
+void CardBagSelection::RelaseCardSelect() {
+  const CardRecords cards = Marked();
+  const Ref<PanelCommonReward> preview = ShowRewards(ReleaseReturns(cards));
+  if (!preview) return;
+  const auto isFine = [](auto& card) { return card->cardInfo->quality > kBestCommonQuality; };
+  preview->TitleSet("label_81");
+  preview->TipSet(std::ranges::any_of(cards, isFine) ? Text(kFineCardsAmongThem) : "");
+  preview->SetTwoButton(true);
+  preview->onClickTrueDelegate = [self = Ref<CardBagSelection>(this)] {
+    if (!self || self->selectList.empty()) return;
+    GetLogic<LogicCardLib>().DecomposeCard(self->selectList);
+    self->SelectCommonCard(false);
+  };
+}
+
+// --- Resetting
+
+void CardBagSelection::CheckReset(const Resgetgeneral_Pb& details) {
+  const CardRecord card = Store().GetCard(details.id());
+  if (!card || selectType != BagMode::Reset || !IsMarked(card->id)) return;
+  OnCleanSellStatus();
+  const std::vector<UpgradedPiece> equipment = UpgradedEquipment(details);
+  if (equipment.empty() && !HasRaisedSkills(details.skill_lv()) && card->lv < 2) {
+    return Warn(kNothingToReset);
+  }
+  auto& dialog = Open<PanelCardBack>(card->id, card->generalInfo->name, card->lv.Get(), equipment,
+                                     details.skill_lv());
+  dialog.clickBack = [self = Ref<CardBagSelection>(this)](const Items& returns) {
+    if (self) self->itemDatas = returns;
+  };
+}
+
+void CardBagSelection::ShowResetDone() {
+  Done(kResetDone);
+  After(kResetRewardDelay, [returns = itemDatas] { ShowRewards(returns); });
+}
+
+// --- Coins and souls fly to their counter
+
+void CardBagSelection::GoSellFXList() {
+  const auto starts = std::exchange(sellFXPosition, {});
+  for (const auto& [record, tile] : starts | std::views::take(kMostEffects)) {
+    if (!tile || !flyTarget) continue;
+    Object& effect = sellFX->GetObject().Copy();
+    effect.SetWorldPosition(tile->WorldPosition());
+    auto& arc = effect.Attach<TweenPositionArc>();
+    arc.from = tile;
+    arc.to = flyTarget;
+    effect.SetActive(true);
+  }
+}
+
+}  // namespace game

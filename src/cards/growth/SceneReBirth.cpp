@@ -1,0 +1,64 @@
+#include "cards/growth/SceneReBirth.h"
+
+#include "cards/growth/RebirthDialogs.h"
+#include "cards/model/CardNeeds.h"
+#include "net/messages/Equipment.pb.h"
+
+namespace game {
+namespace {
+
+constexpr TextId kRebirthTitle{3438}, kConditionsUnmet{3436}, kMaterialsLacking{3399};
+constexpr TextId<1> kSkillsMustReach{3437};
+
+}  // namespace
+
+void SceneReBirth::OnInitDone() {
+  OnButton("BtnAbout", [] { Open<PanelReBirthDesc>(); });
+  OnButton("BtnDo", [this] { AskRebirth(); });
+}
+
+void SceneReBirth::OnSetArgs(const Args& args) {
+  SceneBase::OnSetArgs(args);
+  if (!TakeCard(args, Text(kRebirthTitle), "未传入卡牌的记录ID")) return;
+  ShowUpgrade();
+  SetTap(mReqSkill.GoButton(), [this] { SwitchTo(SceneType::SceneCardInfo, mModel->id, kSkillPage); });
+
+  const CardInfo* next = NextRow(*before);
+  if (next) rebirthInfo = general_card_rebirthInfoList::GetRebirthByNum(next->rebirth);
+  FaceAfter().GetObject().SetActive(rebirthInfo.has_value());
+  if (!rebirthInfo) return;
+  FaceAfter().InitData(*next, rebirthInfo->lv, mModel->star);
+  FaceAfter().SetFrame(rebirthInfo->e_qua);
+}
+
+void SceneReBirth::TakeDetails(const Resgetgeneral_Pb& details) {
+  CardUpgradeScene::TakeDetails(details);
+  const int level = ClientConfig::GetInt("Rbneedskilllv");
+  const auto skills = mModel->generalInfo->GetSkillConditionsByRebirth(before->rebirth);
+  mReqSkill.Show(Text(kSkillsMustReach, level), CountReadySkills(details.skill_lv(), level),
+                 int(skills.size()));
+}
+
+/// Too few level-up stones do not block: the server decides about those.
+std::optional<std::string> SceneReBirth::WhyNot() {
+  const auto blocks = [](const ItemData& item) { return item.type != ItemType::CardLevelUpStone; };
+  if (!rebirthInfo || !mReqEquip.IsMet() || !mReqSkill.IsMet()) return Text(kConditionsUnmet);
+  if (std::ranges::any_of(lacking, blocks)) return Text(kMaterialsLacking);
+  if (!mReqLevel.IsMet()) return Text(kConditionsUnmet);
+  return std::nullopt;
+}
+
+void SceneReBirth::AskRebirth() {
+  if (IsWaiting()) return;
+  if (const auto why = WhyNot()) return Warn(*why);
+  Open<PanelTrueRebirth>().reBirthTrue = [self = Ref<SceneReBirth>(this)] {
+    if (self) self->RequestUpgrade();
+  };
+}
+
+void SceneReBirth::OnUpgraded() {
+  Open<PanelReBirthSuccess>(mModel->generalInfo, *rebirthInfo);
+  After(0, [] { SceneMgr::GetInstance().SwitchingToPrevScene(); });
+}
+
+}  // namespace game
