@@ -10,6 +10,7 @@
 #include "net/messages/Rewards.pb.h"
 #include "world/Visit.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Wardrobe.h"
 
 namespace game::world {
 namespace {
@@ -130,21 +131,6 @@ void GivePrivilege(const ItemData& card, Visit& visit) {
   if (card.id == 30) until.set_p_30_time(longer(until.p_30_time()));
   if (card.id == 999) until.set_p_999_time(visit.Now());
   visit.Tell(Msg::Resuserprivilege_Pb, until);
-}
-
-// --- Skins
-
-bool HasSkin(int skin, const Visit& visit) {
-  return std::ranges::count(visit.role.game.Read(Msg::Resupshape_Pb).new_shape(), skin) > 0;
-}
-
-void GiveSkin(int skin, Visit& visit) {
-  if (HasSkin(skin, visit)) return;
-  visit.role.game.Change(Msg::Resupshape_Pb).add_new_shape(skin);
-  Resupshape_Pb news;
-  news.set_is_new(0);
-  news.add_new_shape(skin);
-  visit.Tell(Msg::Resupshape_Pb, news);
 }
 
 // --- The bag

@@ -8,6 +8,8 @@ namespace game::world {
 void MakeCards(MadeTables& tables);
 /// "user_lv" and "general_card_lv".
 void MakeLevels(MadeTables& tables);
+/// What improves a card: its own equipment, skill levels, stars and the rebirth.
+void MakeGrowth(MadeTables& tables);
 /// "skill_list" and the bundle "SkillDetailInfo", from world/skills/.
 void MakeSkills(MadeTables& tables);
 /// The foes with fixed numbers, from lists/foes/.

@@ -11,6 +11,7 @@ int main(int count, char** words) {
     Foes foes(tables);
     MakeCards(tables);
     MakeLevels(tables);
+    MakeGrowth(tables);
     MakeSkills(tables);
     MakeDrawPools(tables);
     MakeListedFoes(tables, foes);

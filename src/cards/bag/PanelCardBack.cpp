@@ -25,7 +25,6 @@ void PanelCardBack::OnInitDone() {
 }
 
 void PanelCardBack::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   if (args.Count() < 5) return Debugger::LogError("没有传入卡牌ID等");
   cardRecordId = args.Int(0);
   generalName = args.Text(1);

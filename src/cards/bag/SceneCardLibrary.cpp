@@ -50,7 +50,6 @@ void SceneCardLibrary::ListenToStore() {
 }
 
 void SceneCardLibrary::OnShowDone() {
-  SceneBase::OnShowDone();
   if (const auto bar = LogicCommon::CreateSceneTopTitle(*panelMain, Text(kCardBagTitle), kCardBagHelp)) {
     guideBack.Bind(bar->BtnBack());
     selection->coinCounter = bar->Find("Top/Coin");

@@ -67,7 +67,6 @@ void AdvanceResultPanel::Leave() {
 // --- The advance
 
 void PanelAdvancedReturnBox::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   if (!TakeCard(args)) return;
   if (mModel->cardid != infoCard->id) return Play();
   On(mModel->cardid, [this] { Play(); });
@@ -80,7 +79,6 @@ void PanelAdvancedReturnBox::Play() {
 // --- The awakening
 
 void PanelAwakeningReturnBox::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   if (TakeCard(args)) AskAttributes();
 }
 

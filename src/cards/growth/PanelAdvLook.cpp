@@ -13,7 +13,6 @@ void PanelAdvLook::OnInitDone() {
 }
 
 void PanelAdvLook::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const CardRecord oldModel = args.Get<CardModel>(0);
   newInfo = args.Value<const CardInfo*>(1);
   if (!oldModel || !newInfo) return Debugger::LogError("未传入预览参数");

@@ -29,7 +29,6 @@ void PanelReBirthSuccess::OnInitDone() {
 }
 
 void PanelReBirthSuccess::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const auto* general = args.Value<const GeneralInfo*>(0);
   if (!general) return;
   const auto step = args.Value<general_card_rebirthInfo>(1);

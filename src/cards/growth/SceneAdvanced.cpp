@@ -24,7 +24,6 @@ void SceneAdvanced::OnInitDone() {
 }
 
 void SceneAdvanced::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   if (!TakeCard(args, Text(kAdvanceTitle), "未传入卡牌的记录ID")) return;
   guideBack.Bind(btnBack);
   isAwaking = args.Text(1) == kAwakening;

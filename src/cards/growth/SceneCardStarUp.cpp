@@ -32,7 +32,6 @@ void SceneCardStarUp::OnInitDone() {
 }
 
 void SceneCardStarUp::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   if (!TakeCard(args, Text(kStarUpTitle), "未传入卡牌的记录ID")) return;
   star = mModel->star;
   AskAttributes();

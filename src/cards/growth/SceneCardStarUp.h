@@ -54,7 +54,7 @@ class SceneCardStarUp final : public CardGrowthScene {
   ExpBar progress{this, "PanelBack/InfoSprite/ProgressSprite"};
   Part<Object> nowFace{this, "PanelBack/InfoSprite/nowmodel"};
   Part<Object> nextFace{this, "PanelBack/InfoSprite/nextmodel"};
-  List<CardItem> wrap{this, "panel_scrollview/drag", {.perLine = perRows}};
+  List<CardItem> wrap{this, "panel_scrollview/drag", {.perLine = perRows, .cells = "Cards"}};
   Part<Object> noCards{this, "PanelBack/noTips"};
   Part<Label> chosenCount{this, "PanelConten/ChooseNumSprite/Label"};
   Part<Object> effect{this, "PanelConten/Zhuangbeitupo"};

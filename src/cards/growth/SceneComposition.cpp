@@ -46,7 +46,6 @@ void SceneComposition::OnInitDone() {
 }
 
 void SceneComposition::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   if (!TakeCard(args, Text(kFeedingTitle), "未传入卡牌的记录ID，卡牌ID,等级，或战斗力")) return;
   guideBack.Bind(btnBack);
   mCardInfo->GetOrAttach<CardModelInfo>().InitData(mModel->cardid);

@@ -66,7 +66,7 @@ class SceneComposition final : public CardGrowthScene {
   Part<Object> capHint{this, "PanelBack/InfoSprite/LvNum/Btn_Tip"};
   Part<Object> levelUp{this, "PanelBack/3_1_LvUp"};
   Tabs tabs{this, "SceneComposition.wBtn", {"BtnQua", "BtnLevel", "BtnCamp", "BtnPro"}};
-  List<CardItem> wrap{this, "PanelMove/Items", {.perLine = 5}};
+  List<CardItem> wrap{this, "PanelMove/Items", {.perLine = 5, .cells = "Cards"}};
   EmptyNote promptDialog{this, "PanelBack", {130, 0}};
   Part<Label> chosenCount{this, "PanelConten/ChooseNumSprite/Label"};
   Part<Label> price{this, "PanelConten/PriceNumSprite/Label"};

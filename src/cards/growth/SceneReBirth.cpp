@@ -18,7 +18,6 @@ void SceneReBirth::OnInitDone() {
 }
 
 void SceneReBirth::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   if (!TakeCard(args, Text(kRebirthTitle), "未传入卡牌的记录ID")) return;
   ShowUpgrade();
   SetTap(mReqSkill.GoButton(), [this] { SwitchTo(SceneType::SceneCardInfo, mModel->id, kSkillPage); });

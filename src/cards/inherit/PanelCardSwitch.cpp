@@ -30,7 +30,6 @@ void PanelCardSwitch::OnInitDone() {
 }
 
 void PanelCardSwitch::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   modelLeft = args.Get<CardModel>(0);
   preview.reset();
   lastAsked = 0;

@@ -11,7 +11,6 @@ void PanelCardSwitchSelector::OnInitDone() {
 }
 
 void PanelCardSwitchSelector::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const CardRecord giver = args.Get<CardModel>(0);
   selectBack = args.Value<SelectCard>(1);
   CardRecords heirs = GetModel<CardLibraryModel>().GetCardList();

@@ -20,7 +20,7 @@ class PanelCardSwitchSelector final : public PanelBase {
 
   SelectCard selectBack;
   Part<Object> noTip{this, "panelBG/noTips"};
-  List<CardItem> wrap{this, "panelWrapContent/uiwrap", {.wrapType = UpSide, .perLine = PER_ROW}};
+  List<CardItem> wrap{this, "panelWrapContent/uiwrap", {.wrapType = UpSide, .perLine = PER_ROW, .cells = "Cards"}};
 };
 
 }  // namespace game

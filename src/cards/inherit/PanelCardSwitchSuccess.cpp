@@ -9,7 +9,6 @@ void PanelCardSwitchSuccess::OnInitDone() {
 }
 
 void PanelCardSwitchSuccess::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   const auto* generalLeft = args.Value<const GeneralInfo*>(0);
   const auto* generalRight = args.Value<const GeneralInfo*>(1);
   if (!generalLeft || !generalRight) return;

@@ -4,7 +4,6 @@ namespace game {
 
 void PanelGainSkin::OnSetArgs(const Args& args) {
   constexpr double kEntranceDelay = 1.2;
-  PanelBase::OnSetArgs(args);
   const auto gained = SkinInfoList::GetSkinInfo(args.Int(0));
   if (!gained) return;
   entrance = After(kEntranceDelay, [this, gained] {

@@ -22,7 +22,6 @@ void PanelTrueBuyCard::OnInitDone() {
 }
 
 void PanelTrueBuyCard::OnSetArgs(const Args& args) {
-  PanelBase::OnSetArgs(args);
   cardIndex = args.Int(2);
   needPay->SetText(Text(kWillCost, args.Int(1)));
   iconTrans->SetPosition(Vector3(needPay->Width() + kIconGap, 0, 0));

@@ -35,7 +35,6 @@ void SceneSkin::OnInitDone() {
 }
 
 void SceneSkin::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   LogicCommon::CreateSceneTopTitle(*content, Text(kWardrobeTitle));
   const GeneralInfo* general = GeneralInfoList::GetGeneralInfoById(args.Int(0));
   if (!general) return;

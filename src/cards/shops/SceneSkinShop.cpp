@@ -13,7 +13,6 @@ constexpr TextId<1> kFullPrice{2201};
 }  // namespace
 
 void SceneSkinShop::OnShowDone() {
-  SceneBase::OnShowDone();
   LogicCommon::CreateSceneTopTitle(*content, Text(kSkinShopTitle));
   label->SetText("");
   skins = SkinOffer();

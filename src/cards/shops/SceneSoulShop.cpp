@@ -43,12 +43,10 @@ void SceneSoulShop::OnInitDone() {
 }
 
 void SceneSoulShop::OnSetArgs(const Args& args) {
-  SceneBase::OnSetArgs(args);
   GetLogic<LogicCardLib>().ReqSoulShopData();
 }
 
 void SceneSoulShop::OnShowDone() {
-  SceneBase::OnShowDone();
   LogicCommon::CreateSceneTopTitle(*content, Text(kSoulShopTitle));
   hours->SetText(Text(kRenewedAt, DBConfig::GetString("general_return_shop_reset_hour")));
   GetModel<UserModel>().UpdateNextSourShop();

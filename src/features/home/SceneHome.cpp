@@ -92,6 +92,10 @@ const Entry entries[] = {
      .unlock = UnlockId::DailyTask,
      .hint = hintDaily},
     {.button = "BtnChat", .target = PanelChat, .unlock = UnlockId::Chat, .hint = hintChat},
+    {.button = "BtnSoulShop",
+     .target = SceneSoulShop,
+     .unlock = UnlockId::SoulShop,
+     .hint = hintSoulShop},
     {.button = "BtnMail", .target = SceneMail, .hint = hintMail},
 };
 

@@ -1,0 +1,55 @@
+#include "world/handlers/cards/CardHandlers.h"
+
+#include "app/text/Fields.h"
+#include "world/rules/Growth.h"
+#include "world/rules/Par.h"
+
+namespace game::world {
+
+using ProtocolBuf::Gbagitem;
+
+std::optional<Gbagitem> OwnCard(int record, Visit& visit) {
+  const Gbagitem* card = visit.Card(record);
+  if (card && visit.realm.rows.Card(card->c_id())) return *card;
+  visit.Refuse(kNoSuchCard);
+  return std::nullopt;
+}
+
+std::optional<Gbagitem> IdleCard(int record, Visit& visit) {
+  const auto card = OwnCard(record, visit);
+  if (!card) return std::nullopt;
+  const bool hasStones = std::ranges::any_of(Fields::Entries(card->stone()),
+                                             [](const Fields& slot) { return slot.Int(1) > 0; });
+  const bool isEquipped =
+      std::max({card->new_e_1(), card->new_e_2(), card->new_e_3(), card->new_e_4()}) > 0;
+  const bool isAway = !Fields::Entries(card->corps()).empty() || card->is_explore() > 0;
+  if (!hasStones && !isEquipped && !isAway) return card;
+  visit.Refuse(kCardIsInUse);
+  return std::nullopt;
+}
+
+std::vector<Gbagitem> UseUpCards(const google::protobuf::RepeatedField<int>& records,
+                                 Visit& visit) {
+  std::vector<Gbagitem> used;
+  if (records.empty()) visit.Refuse(kNoSuchCard);
+  for (const int record : records) {
+    const auto card = IdleCard(record, visit);
+    if (!card) return {};
+    visit.TakeCard(record);
+    ForgetGrowth(visit, record);
+    used.push_back(*card);
+  }
+  return used;
+}
+
+Row RowOfCard(const Gbagitem& card, const Visit& visit) {
+  return visit.realm.rows.Card(card.c_id()).value();
+}
+
+bool IsMaterial(const Gbagitem& card, const Visit& visit) {
+  constexpr int kLastWhoFights = 6;
+  const auto general = visit.realm.rows.Find("DB/general_list", GeneralOf(card.c_id()));
+  return !general || general->Int("profession") > kLastWhoFights;
+}
+
+}  // namespace game::world
