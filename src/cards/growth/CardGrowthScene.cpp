@@ -8,10 +8,11 @@ namespace game {
 
 bool CardGrowthScene::TakeCard(const Args& args, const std::string& title,
                                const char* noArguments) {
-  mModel = args.Get<CardModel>(0);
   if (!args.Has(0)) {
     Debugger::LogError(noArguments);
-  } else if (!mModel) {
+  } else if (args.Holds<CardRecord>(0)) {
+    mModel = args.Get<CardModel>(0);
+  } else {
     mModel = GetModel<CardLibraryModel>().GetCard(args.Int(0));
     if (!mModel) Debugger::LogError(Format("根据CardRecordID找不到card:{0}", args.Int(0)));
   }

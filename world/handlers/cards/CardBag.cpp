@@ -128,11 +128,12 @@ void ExchangeGrowth(const Inheritance& pair, Visit& visit) {
 }
 
 void WritePreview(const Gbagitem& card, const Visit& visit, Ginheritinfo& preview) {
-  const Strength strength = StrengthOf(visit, card);
   CopyShared(card, preview);
-  preview.set_score(strength.power.score + visit.Main().other_score());
-  preview.set_atk(strength.record.atk());
-  preview.set_red(strength.record.red());
+  preview.set_score(StrengthOf(visit, card).power.score + visit.Main().other_score());
+  // Bare, like the present values that the dialog shows beside them.
+  const Row row = RowOfCard(card, visit);
+  preview.set_atk(AtLevel(row.Int("atk"), row.Float("atk_add"), card.lv()));
+  preview.set_red(AtLevel(row.Int("red"), row.Float("red_add"), card.lv()));
   preview.set_quality(QualityOf(card.c_id()));
   preview.set_rebirth(RebirthOf(card.c_id()));
 }
