@@ -10,7 +10,7 @@ bool CardGrowthScene::TakeCard(const Args& args, const std::string& title,
                                const char* noArguments) {
   if (!args.Has(0)) {
     Debugger::LogError(noArguments);
-  } else if (args.Holds<CardRecord>(0)) {
+  } else if (args.Holds<CardModel>(0)) {
     mModel = args.Get<CardModel>(0);
   } else {
     mModel = GetModel<CardLibraryModel>().GetCard(args.Int(0));

@@ -3,6 +3,8 @@
 #include "app/assets/ResourceMgr.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
+#include "engine/widgets/Panel.h"
+#include "ui/SpriteBase.h"
 
 namespace game {
 namespace {
@@ -11,6 +13,18 @@ template <class T>
 Ref<T> MakePart(Object& parent, const std::string& skin, Vector3 position) {
   const Ref<Object> made = ResourceMgr::CreateGameObject(skin, parent, position);
   return made ? made->GetOrAttach<T>() : Ref<T>();
+}
+
+/// A screen's panels are renumbered when it joins its layer, so the depth that a skin gives a later
+/// one may lie behind them all.
+void RaiseAboveScreen(Object& object) {
+  const Ref<Panel> own = object.Get<Panel>();
+  const Ref<LayerSprite> screen = object.Nearest<LayerSprite>();
+  if (!own || !screen || !screen->GetObject().Parent()) return;
+  for (const Ref<Panel>& other : screen->GetObject().Below<Panel>(Sweep::All)) {
+    if (other->GetObject().IsBelow(object)) continue;
+    own->SetDepth(std::max(own->Depth(), other->Depth() + 1));
+  }
 }
 
 constexpr const char* kPieceMark = "_front";
@@ -31,6 +45,7 @@ Ref<BoxTopTitle> LogicCommon::CreateSceneTopTitle(Object& parent, const std::str
                                                   int helpId, BoxTopTitle::Titletype type) {
   const auto bar = MakePart<BoxTopTitle>(parent, "Public/Prefab/BoxTopTitle", {});
   if (!bar) return {};
+  RaiseAboveScreen(bar->GetObject());
   bar->OutSideInit(title, type);
   bar->SetHelp(helpId);
   return bar;
