@@ -136,7 +136,7 @@ TEST_F(CardTablesTest, TheGeneralsOfTheLocalWorldAreWhole) {
   }
   EXPECT_EQ(LocalNpcInfoList::GetLocalNpcInfo(13)->mod_size, 1.3f);
   EXPECT_EQ(NpcInfoList::GetNpcInfo(21)->boss_lv, 1);
-  EXPECT_EQ(GeneralStarLvInfoList::GeneralStarLvInfBylv(2)->count_red_add, 4);
+  EXPECT_EQ(GeneralStarLvInfoList::GeneralStarLvInfBylv(4)->count_red_add, 3);
   EXPECT_FALSE(GeneralStarLvInfoList::GeneralStarLvInfBylv(11));
 
   EXPECT_FALSE(CardInfoList::GetCardInfoById(99005));

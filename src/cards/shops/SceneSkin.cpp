@@ -4,7 +4,7 @@
 #include "cards/model/CardAtlasSetDef.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/SkinListModel.h"
-#include "cards/shops/SkinOffer.h"
+#include "features/activities/model/ActivityModel.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
@@ -17,7 +17,7 @@ constexpr TextId<1> kWardrobePrice{1273};
 std::vector<SkinInfo> WardrobeOf(const GeneralInfo& general) {
   std::vector<SkinInfo> skins{
       {.name = general.name, .desc = {}, .pic = std::to_string(general.pic), .g_id = general.id}};
-  const std::vector<SkinInfo> offer = SkinOffer();
+  const auto& offer = GetModel<ActivityModel>().SkinInfosInShop();
   for (const int id : general.skins) {
     const auto offered = std::ranges::find(offer, id, &SkinInfo::id);
     const auto skin = offered != offer.end() ? *offered : SkinInfoList::GetSkinInfo(id);

@@ -1,7 +1,7 @@
 #include "cards/shops/SceneSkinShop.h"
 
 #include "cards/model/SkinListModel.h"
-#include "cards/shops/SkinOffer.h"
+#include "features/activities/model/ActivityModel.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
@@ -15,7 +15,7 @@ constexpr TextId<1> kFullPrice{2201};
 void SceneSkinShop::OnShowDone() {
   LogicCommon::CreateSceneTopTitle(*content, Text(kSkinShopTitle));
   label->SetText("");
-  skins = SkinOffer();
+  skins = GetModel<ActivityModel>().SkinInfosInShop();
   for (const SkinInfo& skin : skins) {
     On(GetModel<SkinListModel>().GetSkinModelByGid(skin.g_id).skinList, [this] { list.Refresh(); });
   }

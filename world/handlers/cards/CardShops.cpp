@@ -4,6 +4,7 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Par.h"
+#include "world/rules/Rounds.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Wardrobe.h"
 
@@ -78,9 +79,10 @@ void BuyForSouls(const Reqbuygeneralbyreturn_Pb& asked, Visit& visit) {
 // --- Skins
 
 void BuySkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
-  constexpr int kForGold = 2;
+  constexpr int kForGold = 2, kSkinSale = 3;
   const auto skin = visit.realm.rows.Find("DB/general_shape", asked.id());
-  const auto sales = Fields::Entries(visit.realm.rows.SettingText("skin_sale"));
+  const auto activity = RunningActivity(visit, kSkinSale);
+  const auto sales = Fields::Entries(activity ? activity->Text("value") : "");
   const auto sale = std::ranges::find(sales, asked.id(), [](auto& entry) { return entry.Int(0); });
   if (!skin || sale == sales.end()) return visit.Refuse(kSkinNotOnSale);
   if (HasSkin(asked.id(), visit)) return visit.Refuse(HadAlready);
