@@ -25,7 +25,9 @@ constexpr int kHighestStar = 10;
 std::string CoinsOrNothing(int coins) { return coins > 0 ? engine::Format("1:0:{0}", coins) : "0"; }
 
 /// At the levels that a card of some quality has, all five pieces add about a tenth to it.
-int PieceValue(const OwnSlot& slot, int steps) { return int(slot.perPoint * steps * (steps + 16) / 18); }
+int PieceValue(const OwnSlot& slot, int steps) {
+  return int(slot.perPoint * steps * (steps + 16) / 18);
+}
 
 int PiecePower(const OwnSlot& slot, int steps) {
   const int value = PieceValue(slot, steps);

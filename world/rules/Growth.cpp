@@ -10,7 +10,9 @@ namespace {
 
 using engine::Format;
 
-std::string GrowthNote(const char* what, int record) { return Format("cards/{0}/{1}", what, record); }
+std::string GrowthNote(const char* what, int record) {
+  return Format("cards/{0}/{1}", what, record);
+}
 
 int RebirthAt(int quality) { return quality >= kFirstRebornQuality ? 1 : 0; }
 

@@ -1,8 +1,8 @@
 #include "cards/bag/CardBagSelection.h"
 
+#include "cards/CardRequests.h"
 #include "cards/LogicCardLib.h"
 #include "cards/bag/PanelCardBack.h"
-#include "cards/CardRequests.h"
 #include "cards/widgets/HoldTip.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"
@@ -113,7 +113,8 @@ void CardBagSelection::OnCleanSellStatus() {
 }
 
 void CardBagSelection::Submit() {
-  if (selectList.empty()) return PanelMgr::GetInstance().Alert(Text(kNothingMarked), Text(kUnderstood));
+  if (selectList.empty())
+    return PanelMgr::GetInstance().Alert(Text(kNothingMarked), Text(kUnderstood));
   if (selectType == BagMode::Release) return AskRelease();
   if (selectType == BagMode::Reset) {
     return server.Ask(Msg::Reqgetgeneral_Pb, DetailsRequest(selectList.front()),

@@ -36,7 +36,7 @@ class CardBagSelection final : public Row {
   void GoSellFXList();
 
   std::optional<BagMode> selectType;
-  std::vector<int> selectList;  // records, in the order of marking
+  std::vector<int> selectList;                              // records, in the order of marking
   std::vector<std::pair<int, Ref<Object>>> sellFXPosition;  // by record: where an effect starts
   Ref<Object> flyTarget;
   Items itemDatas;  // what the last reset dialog promised

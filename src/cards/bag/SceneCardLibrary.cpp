@@ -50,7 +50,8 @@ void SceneCardLibrary::ListenToStore() {
 }
 
 void SceneCardLibrary::OnShowDone() {
-  if (const auto bar = LogicCommon::CreateSceneTopTitle(*panelMain, Text(kCardBagTitle), kCardBagHelp)) {
+  if (const auto bar =
+          LogicCommon::CreateSceneTopTitle(*panelMain, Text(kCardBagTitle), kCardBagHelp)) {
     guideBack.Bind(bar->BtnBack());
     selection->coinCounter = bar->Find("Top/Coin");
   }

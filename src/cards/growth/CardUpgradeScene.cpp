@@ -23,7 +23,8 @@ void CardUpgradeScene::ShowUpgrade() {
   mReqLevel.Show(Text(kLevelMustReach, before->max_lv), mModel->lv, before->max_lv);
   SetTap(mReqEquip.GoButton(),
          [this] { SwitchTo(SceneType::SceneCardInfo, mModel->id, kEquipmentPage); });
-  SetTap(mReqLevel.GoButton(), [this] { SwitchTo(SceneType::SceneComposition, mModel->id, mModel); });
+  SetTap(mReqLevel.GoButton(),
+         [this] { SwitchTo(SceneType::SceneComposition, mModel->id, mModel); });
 
   InitNeedItem();
   // What is missing can be bought without leaving the scene.

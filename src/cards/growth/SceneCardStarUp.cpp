@@ -76,7 +76,8 @@ void SceneCardStarUp::ShowBonus(Bonus& bonus, int fromStar, const std::string& n
 }
 
 void SceneCardStarUp::getHeroData() {
-  allCms = GetModel<CardLibraryModel>().GetCardByGidAndUniversal(mModel->id, mModel->cardInfo->g_id);
+  allCms =
+      GetModel<CardLibraryModel>().GetCardByGidAndUniversal(mModel->id, mModel->cardInfo->g_id);
   noCards->SetActive(allCms.empty());
   wrap.Show(allCms, [this](CardItem& tile, const CardRecord& card) {
     tile.InitData(*card);
@@ -121,15 +122,16 @@ void SceneCardStarUp::StarUp() {
   request.set_id(mModel->id);
   for (const CardRecord& card : selectCM) request.add_use_ids(card->id);
   // The stars are counted from now: the store may hear of the new ones before this answer.
-  server.Ask(Msg::reqaddgeneralstarexp, request, [this, request, stars = mModel->star](auto& reply) {
-    RemoveUsed(request);
-    selectCM.clear();
-    allCms.clear();
-    mModel->star = stars + reply.add_lv();
-    mModel->starExp = reply.exp();
-    Replay(*effect);
-    AskAttributes();
-  });
+  server.Ask(Msg::reqaddgeneralstarexp, request,
+             [this, request, stars = mModel->star](auto& reply) {
+               RemoveUsed(request);
+               selectCM.clear();
+               allCms.clear();
+               mModel->star = stars + reply.add_lv();
+               mModel->starExp = reply.exp();
+               Replay(*effect);
+               AskAttributes();
+             });
 }
 
 }  // namespace game

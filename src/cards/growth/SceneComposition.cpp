@@ -85,7 +85,8 @@ void SceneComposition::InitItem(bool newData) {
   mItemMoveMgr.InitItem(mType, mModel->id, newData);
   const CardRecords& cards = mItemMoveMgr.Candidates();
   btnChoose->SetActive(std::ranges::any_of(cards, &CardModel::IsMaterial));
-  promptDialog.Show(cards.empty(), Text(mType == FeedOrder::SelectedOnly ? kNoFoodPicked : kNoFood));
+  promptDialog.Show(cards.empty(),
+                    Text(mType == FeedOrder::SelectedOnly ? kNoFoodPicked : kNoFood));
   wrap.Show(cards, [this](CardItem& tile, const CardRecord& card) {
     tile.InitData(*card);
     tile.SetSelect(mItemMoveMgr.IsSelected(card->id));

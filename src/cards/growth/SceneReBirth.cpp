@@ -20,7 +20,8 @@ void SceneReBirth::OnInitDone() {
 void SceneReBirth::OnSetArgs(const Args& args) {
   if (!TakeCard(args, Text(kRebirthTitle), "未传入卡牌的记录ID")) return;
   ShowUpgrade();
-  SetTap(mReqSkill.GoButton(), [this] { SwitchTo(SceneType::SceneCardInfo, mModel->id, kSkillPage); });
+  SetTap(mReqSkill.GoButton(),
+         [this] { SwitchTo(SceneType::SceneCardInfo, mModel->id, kSkillPage); });
 
   const CardInfo* next = NextRow(*before);
   if (next) rebirthInfo = general_card_rebirthInfoList::GetRebirthByNum(next->rebirth);

@@ -44,7 +44,8 @@ void PanelCardSwitch::OnSetArgs(const Args& args) {
 
 void PanelCardSwitch::PickHeir() {
   if (!modelLeft) return;
-  const PanelCardSwitchSelector::SelectCard picked = [self = Ref<PanelCardSwitch>(this)](auto& heir) {
+  const PanelCardSwitchSelector::SelectCard picked = [self =
+                                                          Ref<PanelCardSwitch>(this)](auto& heir) {
     if (self) self->SelectBack(heir);
   };
   Open<PanelCardSwitchSelector>(modelLeft, picked);
@@ -77,7 +78,8 @@ void PanelCardSwitch::TakePreview(const CardRecord& heir, const Resginheritinfo_
 void PanelCardSwitch::InitNeed() {
   const UserModel& user = GetModel<UserModel>();
   const std::array<int, 2> owned{user.general_return, user.coin};
-  const auto price = preview ? std::array{preview->general_return, preview->coins} : std::array{0, 0};
+  const auto price =
+      preview ? std::array{preview->general_return, preview->coins} : std::array{0, 0};
   const bool costs = price != std::array{0, 0};
   for (int i = 0; i < prices.Count(); ++i) {
     placeholders[i]->SetActive(!costs);

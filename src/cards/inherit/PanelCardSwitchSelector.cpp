@@ -14,7 +14,8 @@ void PanelCardSwitchSelector::OnSetArgs(const Args& args) {
   const CardRecord giver = args.Get<CardModel>(0);
   selectBack = args.Value<SelectCard>(1);
   CardRecords heirs = GetModel<CardLibraryModel>().GetCardList();
-  std::erase_if(heirs, [&](const CardRecord& heir) { return !giver || !CanInherit(*giver, *heir); });
+  std::erase_if(heirs,
+                [&](const CardRecord& heir) { return !giver || !CanInherit(*giver, *heir); });
   noTip->SetActive(heirs.empty());
   wrap.Show(std::move(heirs), [](CardItem& tile, const CardRecord& heir) { tile.InitData(*heir); });
 }

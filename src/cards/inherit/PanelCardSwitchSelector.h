@@ -20,7 +20,8 @@ class PanelCardSwitchSelector final : public PanelBase {
 
   SelectCard selectBack;
   Part<Object> noTip{this, "panelBG/noTips"};
-  List<CardItem> wrap{this, "panelWrapContent/uiwrap", {.wrapType = UpSide, .perLine = PER_ROW, .cells = "Cards"}};
+  List<CardItem> wrap{
+      this, "panelWrapContent/uiwrap", {.wrapType = UpSide, .perLine = PER_ROW, .cells = "Cards"}};
 };
 
 }  // namespace game

@@ -93,7 +93,8 @@ Items ResetReturns(int level, int rebirth, const std::vector<UpgradedPiece>& equ
   add(General_CardInfo_Lv_Info::GetCardInfoByLv(level, rebirth));
   for (const auto& [id, lv] : equipment) {
     const auto piece = EquipmentInfoList::GetEquipInfoById(id, rebirth);
-    if (piece) add(Equipment_EnhancedInfoList::GetEquipDataInfoById(id, lv, piece->quality, rebirth));
+    if (piece)
+      add(Equipment_EnhancedInfoList::GetEquipDataInfoById(id, lv, piece->quality, rebirth));
   }
   for (const Fields& skill : Fields::Entries(skills)) {
     if (skill.Int(1) != 0) add(SkilllvList::GetSkillLvInfoByLv(skill.Int(1), rebirth));

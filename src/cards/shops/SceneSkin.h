@@ -7,9 +7,8 @@ namespace game {
 /// Argument 0: the general.
 class SceneSkin final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneSkin,
-                                  .skin = "Game/Skin/SceneSkin",
-                                  .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{
+      .type = SceneType::SceneSkin, .skin = "Game/Skin/SceneSkin", .music = "scene_02home_music"};
 
  private:
   void OnInitDone() override;

@@ -42,9 +42,7 @@ void SceneSoulShop::OnInitDone() {
   });
 }
 
-void SceneSoulShop::OnSetArgs(const Args& args) {
-  GetLogic<LogicCardLib>().ReqSoulShopData();
-}
+void SceneSoulShop::OnSetArgs(const Args& args) { GetLogic<LogicCardLib>().ReqSoulShopData(); }
 
 void SceneSoulShop::OnShowDone() {
   LogicCommon::CreateSceneTopTitle(*content, Text(kSoulShopTitle));
@@ -71,7 +69,8 @@ void SceneSoulShop::Fill(SoulOffer& cell, const CardSoulInfo& offer) {
   SetLook(cell.btnBuy, offer.ishad ? "btn_3" : "btn_2",
           offer.ishad ? ButtonLook::Disabled : ButtonLook::Normal);
   cell.price->SetText(card->need_general_return);
-  cell.price->SetColor(Souls() >= ToInt(card->need_general_return) ? kPayableColor : kUnpayableColor);
+  cell.price->SetColor(Souls() >= ToInt(card->need_general_return) ? kPayableColor
+                                                                   : kUnpayableColor);
   cell.OnTap(cell.btnBuy, [this, &cell] { Buy(cell.index); });
 }
 

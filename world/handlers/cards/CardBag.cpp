@@ -155,7 +155,8 @@ void PreviewInheritance(const Reqgeneralinherit_Pb& asked, Visit& visit) {
 void Inherit(const Reqgeneralinherit_Pb& asked, Visit& visit) {
   const auto pair = InheritanceOf(asked, visit);
   if (!pair) return;
-  if (!visit.Pay({{ItemType::GeneralSoul, 0, pair->souls}, {ItemType::Coin, 0, pair->coins}})) return;
+  if (!visit.Pay({{ItemType::GeneralSoul, 0, pair->souls}, {ItemType::Coin, 0, pair->coins}}))
+    return;
   ExchangeGrowth(*pair, visit);
   visit.ChangeCard(GrownLike(pair->giver, pair->heir));
   visit.ChangeCard(GrownLike(pair->heir, pair->giver));

@@ -31,7 +31,8 @@ void TellDetails(const Reqgetgeneral_Pb& asked, Visit& visit) {
   details.set_stone_skill(record.stone_skill());
   details.set_star_exp(growth.starExp);
   const auto set = [&details](const std::string& name, int value) {
-    details.GetReflection()->SetInt32(&details, details.GetDescriptor()->FindFieldByName(name), value);
+    details.GetReflection()->SetInt32(&details, details.GetDescriptor()->FindFieldByName(name),
+                                      value);
   };
   for (int slot = 0; slot < kOwnSlots; ++slot) {
     const Growth::Piece piece = growth.equipment[size_t(slot)];
@@ -145,8 +146,8 @@ bool IsEquippedFor(int quality, const Growth& growth) {
 
 bool HasSkillsForRebirth(const Gbagitem& card, const Growth& growth, Rows& rows) {
   const auto& settings = rows.All("ClientDB/config");
-  const auto setting = std::ranges::find(settings, "Rbneedskilllv",
-                                         [](const Row& row) { return row.Text("name"); });
+  const auto setting =
+      std::ranges::find(settings, "Rbneedskilllv", [](const Row& row) { return row.Text("name"); });
   const int needed = setting == settings.end() ? 0 : setting->Int("value");
   return std::ranges::all_of(SkillsOf(rows, card.c_id(), growth),
                              [=](const OwnSkill& skill) { return skill.lv >= needed; });

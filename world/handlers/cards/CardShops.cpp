@@ -64,7 +64,8 @@ void BuyForSouls(const Reqbuygeneralbyreturn_Pb& asked, Visit& visit) {
   Notes& notes = visit.role.notes;
   const std::vector<int> offer = ParseInts(notes.Text(kOfferNote));
   if (asked.id() < 1 || asked.id() > std::ssize(offer)) return visit.Refuse();
-  if (std::ranges::count(ParseInts(notes.Text(kBoughtNote)), asked.id())) return visit.Refuse(SoldOut);
+  if (std::ranges::count(ParseInts(notes.Text(kBoughtNote)), asked.id()))
+    return visit.Refuse(SoldOut);
   const int cards = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem_size();
   if (cards >= visit.Has(ItemType::CardLibCapacity)) return visit.Refuse(kCardBagIsFull);
 
