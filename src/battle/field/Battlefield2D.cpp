@@ -53,7 +53,7 @@ void Battlefield2D::Destroy() {
 }
 
 Vector3 Battlefield2D::HeadPoint(const Person& unit, float above) {
-  const Vector3 head = unit.personAttachments.GetWorldPoint(AttachmentDef::HeadDummy);
+  const Vector3 head = unit.personAttachments.GetHeadDummyWorldPoint();
   return unit.battle.field.WorldToUI(head + Vector3(0, above, 0));
 }
 

@@ -45,6 +45,10 @@ class PersonAttachments final : public Component {
   Vector3 GetBattlePoint(AttachmentDef point) const;
   Vector3 GetProjectilePoint() const { return GetBattlePoint(AttachmentDef::Projectile); }
   Vector3 GetProjectileWorldPoint() const { return GetWorldPoint(AttachmentDef::Projectile); }
+  Vector3 GetBip001WorldPoint() const { return GetWorldPoint(AttachmentDef::Bip001); }
+  Vector3 GetBodyWorldPoint() const { return GetWorldPoint(AttachmentDef::Body); }
+  Vector3 GetHeadWorldPoint() const { return GetWorldPoint(AttachmentDef::Head); }
+  Vector3 GetHeadDummyWorldPoint() const { return GetWorldPoint(AttachmentDef::HeadDummy); }
   Vector3 GetBodyBattlePoint() const { return GetBattlePoint(AttachmentDef::Body); }
   Vector3 GetHeadBattlePoint() const { return GetBattlePoint(AttachmentDef::Head); }
 
