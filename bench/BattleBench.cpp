@@ -1,19 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "app/assets/Bundle.h"
+#include "BattleBench.h"
 #include "battle/field/AniOnce.h"
-#include "battle/field/Battlefield2D.h"
-#include "battle/model/PlayerData.h"
-#include "battle/practice/PracticeFight.h"
-#include "engine/draw/Drawing.h"
-#include "engine/skins/Skin.h"
-#include "engine/storage/Folders.h"
-#include "engine/storage/Resources.h"
-#include "features/campaign/model/StageInfo.h"
-#include "support/InSources.h"
-#include "support/LineUps.h"
-#include "support/TemporaryFolder.h"
 
 // The fight with the world's own generals. "Drawn" is all our own work up to the lists of triangles;
 // what the graphics driver then does with them is measured in DrawingBench.
@@ -22,39 +11,6 @@ namespace {
 
 constexpr int kFramesASecond = 40, kQuality = 10;
 using Stopwatch = std::chrono::steady_clock;
-
-/// An engine with the world's tables.
-struct BattleBench {
-  BattleBench() {
-    Folders::SetData(data.Path());
-    Resources::SetFolder(InSources("assets"));
-    if (!Bundle::PackAll(InSources("world/tables"), Folders::Bundles())) std::abort();
-    Battlefield2D::AddTypes(game.Types());
-    Random().Seed(1);
-  }
-  ~BattleBench() { game.End(); }
-
-  Ref<Object> Hud() { return Skin::Make("Game/Player/Battlefield/Battlefield2D", game.UiRoot()); }
-
-  /// Returns a battle that has just begun.
-  std::unique_ptr<PracticeFight> Begin(const ProtocolBuf::Warcorpsinfo_Pb& lineUps,
-                                       Ref<Object> hud = {}, const StageInfo* stage = nullptr) {
-    auto battle = std::make_shared<PlayerData>(PlayerType::LocalNpcs, 1);
-    battle->type = stage ? PlayerType::PveNormal : PlayerType::SportAttack;
-    battle->pveStageInfo = stage;
-    auto fight = std::make_unique<PracticeFight>(battle, ReplyWith(lineUps), hud);
-    while (!fight->HasBegun()) game.Step();
-    return fight;
-  }
-
-  void DrawnFrame() {
-    game.Step();
-    Service<Drawing>().Prepare();
-  }
-
-  TemporaryFolder data;
-  Engine game;
-};
 
 /// Line-ups of whom nobody falls within a minute.
 ProtocolBuf::Warcorpsinfo_Pb Tireless(const std::vector<int>& ours, const std::vector<int>& theirs) {
