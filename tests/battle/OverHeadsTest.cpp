@@ -37,7 +37,7 @@ TEST_F(OverHeads, EachOutcomeHasItsText) {
   };
   const Case cases[] = {{nullptr, 120, "hit", ""},
                         {plain.get(), 120, "hit", "HeadTop_Value -120/32"},
-                        {great.get(), 120, "hit", "HeadTop_Value -120/52"},
+                        {great.get(), 120, "hit", "HeadTop_Value -120/44"},
                         {nullptr, 0, "hit crit absorb", "HeadTop_Absorb 吸收/24"},
                         {nullptr, 5, "hit crit absorb", "HeadTop_Crit -5/32"},
                         {nullptr, 7, "hit block", "HeadTop_Block -7/32"},
