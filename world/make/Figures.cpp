@@ -31,6 +31,14 @@ const Build& BuildOf(const General& general) {
   return general.IsMaterial() ? kMaterialBuild : kBuilds[general.profession - 1];
 }
 
+/// Each general stands a little off the line of his profession, so that two do not hide each other.
+double ReachOf(const General& general) {
+  constexpr double kFarthest = 4.8, kStep = 0.1;
+  const double line = BuildOf(general).reach;
+  const int steps = line < 3 ? 3 : 2;  // the lines at the back lie closer together
+  return std::min(line + kStep * (general.id * 3 % (2 * steps + 1) - steps), kFarthest);
+}
+
 int TenThousandths(double value) { return int(std::lround(value * 10000)); }
 
 }  // namespace
@@ -65,7 +73,7 @@ void Figures::WriteTo(MadeRow& row) const {
   row("g_id", general.id)("quality", quality)("rebirth", int(quality >= kFirstRebornQuality));
   row("atk_type", general.attackType)("blue", kFirstSpirit);
   row("def", defence)("m_def", magicDefence)("less_damage", 0);
-  row("move", TenThousandths(kPace))("atk_distance", TenThousandths(build.reach));
+  row("move", TenThousandths(kPace))("atk_distance", TenThousandths(ReachOf(general)));
   row("atk_speed", TenThousandths(build.secondsPerBlow));
   row("sunder", isMagic ? 0 : 500)("penetrate", isMagic ? 500 : 0)("hit", 9500);
   row("crit", TenThousandths(build.crit))("crit_damage", 2500);

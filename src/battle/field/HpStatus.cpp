@@ -57,8 +57,9 @@ void HpStatus::BreakHide() {
 
 void HpStatus::LateFrame() {
   constexpr float kTrailStep = 0.015f;  // of the whole bar, each frame
+  constexpr float kAboveHats = 0.1f;
   if (!unit) return;
-  GetObject().SetWorldPosition(Battlefield2D::HeadPoint(*unit));
+  GetObject().SetWorldPosition(Battlefield2D::HeadPoint(*unit, kAboveHats));
   if (trail->Value() <= fill->Value()) return;
   trail->SetValue(std::max(trail->Value() - kTrailStep, fill->Value()));
   if (trail->Value() <= fill->Value()) StartTimer();
