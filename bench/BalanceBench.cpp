@@ -21,7 +21,7 @@ std::vector<BallRun> RunsOf(const TeamController& side) {
   std::vector<BallRun> runs;
   for (const auto& ball : side.skillBalls()) {
     if (ball->borning()) break;
-    if (!ball->connectedPrev()) runs.push_back({ball->index(), 0, ball->owner.Get()});
+    if (!ball->connectedPrev()) runs.push_back({ball->index(), 0, ball->owner});
     ++runs.back().count;
   }
   return runs;
@@ -110,8 +110,15 @@ void BalanceOfStage(benchmark::State& state) {
 }
 
 void StagesToWeigh(benchmark::internal::Benchmark* benchmark) {
-  for (const auto& [stage, generals] : {std::pair(10101, 2), {10103, 3}, {10106, 5}, {10202, 5},
-                                        {10203, 5}, {10206, 5}, {10306, 5}, {20206, 5}, {50106, 5}}) {
+  for (const auto& [stage, generals] : {std::pair(10101, 2),
+                                        {10103, 3},
+                                        {10106, 5},
+                                        {10202, 5},
+                                        {10203, 5},
+                                        {10206, 5},
+                                        {10306, 5},
+                                        {20206, 5},
+                                        {50106, 5}}) {
     for (const int steered : {0, 1}) benchmark->Args({stage, generals, steered});
   }
 }

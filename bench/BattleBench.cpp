@@ -1,11 +1,12 @@
+#include "BattleBench.h"
+
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "BattleBench.h"
 #include "battle/field/AniOnce.h"
 
-// The fight with the world's own generals. "Drawn" is all our own work up to the lists of triangles;
-// what the graphics driver then does with them is measured in DrawingBench.
+// The fight with the world's own generals. "Drawn" is all our own work up to the lists of
+// triangles; what the graphics driver then does with them is measured in DrawingBench.
 namespace game {
 namespace {
 
@@ -13,7 +14,8 @@ constexpr int kFramesASecond = 40, kQuality = 10;
 using Stopwatch = std::chrono::steady_clock;
 
 /// Line-ups of whom nobody falls within a minute.
-ProtocolBuf::Warcorpsinfo_Pb Tireless(const std::vector<int>& ours, const std::vector<int>& theirs) {
+ProtocolBuf::Warcorpsinfo_Pb Tireless(const std::vector<int>& ours,
+                                      const std::vector<int>& theirs) {
   auto lineUps = LineUpsOf(ours, theirs, kQuality);
   for (auto* side : {lineUps.mutable_atkinfo()->mutable_generalinfo_pb(),
                      lineUps.mutable_dfdinfo()->mutable_generalinfo_pb()}) {
@@ -63,8 +65,8 @@ BENCHMARK(BattleFrameDrawn)->Unit(benchmark::kMillisecond)->Iterations(50 * kFra
 void BattleLongestFrame(benchmark::State& state) {
   for (auto _ : state) {
     BattleBench bench;
-    const auto fight = bench.Begin(Tireless({43, 42, 17, 46, 41}, {}), bench.Hud(),
-                                   Find<StageInfo>(10106));
+    const auto fight =
+        bench.Begin(Tireless({43, 42, 17, 46, 41}, {}), bench.Hud(), Find<StageInfo>(10106));
     Stopwatch::duration longest{};
     while (!fight->Outcome()) {
       const auto start = Stopwatch::now();
