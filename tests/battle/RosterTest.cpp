@@ -81,6 +81,7 @@ class Roster : public BattleTest, public testing::WithParamInterface<std::string
   void Close(SkillTrial& trial) {
     trial.fight.AllowLastingGains();
     EXPECT_THAT(trial.fight.CloseBooks(), IsEmpty());
+    EXPECT_THAT(std::exchange(warnings, {}), IsEmpty());  // of missing clips
     EXPECT_THAT(TakeErrors(), IsEmpty());
   }
 
@@ -114,6 +115,7 @@ TEST_P(Roster, AllThatItsSkillsNameExists) {
       for (const std::string& sound : {buff->snd, buff->affectSnd}) ExpectSound(sound);
       ExpectAffects(*skill, buff->affects);
     }
+    EXPECT_THAT(std::exchange(warnings, {}), IsEmpty());  // of missing files
     EXPECT_THAT(TakeErrors(), IsEmpty());
   }
 }
