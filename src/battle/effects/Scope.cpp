@@ -112,6 +112,12 @@ AniBase& Scope::Own(AniBase& motion) {
   return motion;
 }
 
+void Scope::LetMotionsRunOut() {
+  for (const Ref<AniBase>& motion : std::exchange(motions, {})) {
+    if (motion) motion->Unpause();
+  }
+}
+
 int Scope::MotionsUnderWay() const {
   return int(std::ranges::count_if(motions, [](const auto& one) { return one && !one->ended(); }));
 }

@@ -97,6 +97,8 @@ class Scope : public Owner {
   AniOnceFixedTime& PlayOnBody(Person& unit, EffectInfo effect, float affectTime = 0);
   /// Returns how many of its motions have not ended. In `WhenOver`, that one does not count.
   int MotionsUnderWay() const;
+  /// Lets go of its motions, so that they outlast it and end by themselves.
+  void LetMotionsRunOut();
 
  protected:
   /// Ends subscriptions and timers.

@@ -114,6 +114,8 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   bool HasSkill(int skillId) const { return caster.personSkill.HasSkill(skillId); }
   /// Returns true when the caster, who is still in the fight, deals this hit.
   bool IsOwn(const HpDamage& hit) const { return hit.creator == &caster && !caster.destroyed(); }
+  /// Calls back once, after his next hit on a unit, if the listener still lives then.
+  void OnNextOwnHit(Owner& listener, Person& unit, std::function<void(const HpDamage&)> handler);
 
   // --- Effects
 

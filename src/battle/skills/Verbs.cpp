@@ -129,6 +129,16 @@ HpHealing SkillExecuter::Heal(Person& patient, float amount) {
   return healing;
 }
 
+void SkillExecuter::OnNextOwnHit(Owner& listener, Person& unit,
+                                 std::function<void(const HpDamage&)> handler) {
+  const auto watch = std::make_shared<Subscription>();
+  *watch = listener.On(unit.PersonEvent.BeHpDamageBack, [=, dealer = &caster](HpDamage& hit) {
+    if (hit.creator != dealer || dealer->destroyed()) return;
+    watch->End();
+    handler(hit);
+  });
+}
+
 // --- Effects
 
 /// The effects of a ball skill grow with its balls.

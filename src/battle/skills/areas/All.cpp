@@ -11,6 +11,15 @@ void AddAreas(SkillExecuters& all) {
   AddBlasts(all);
   AddCraters(all);
   AddFronts(all);
+void AddEchoes(SkillExecuters& all);
+void AddLobs(SkillExecuters& all);
+void AddSweeps(SkillExecuters& all);
+
+void AddAreas(SkillExecuters& all) {
+  AddBlasts(all);
+  AddEchoes(all);
+  AddLobs(all);
+  AddSweeps(all);
 }
 
 }  // namespace game

@@ -6,5 +6,8 @@ namespace game {
 void AddRelays(SkillExecuters& all);
 
 void AddChains(SkillExecuters& all) { AddRelays(all); }
+void AddHops(SkillExecuters& all);
+
+void AddChains(SkillExecuters& all) { AddHops(all); }
 
 }  // namespace game

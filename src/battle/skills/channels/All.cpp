@@ -15,6 +15,13 @@ void AddChannels(SkillExecuters& all) {
   AddPulses(all);
   AddSequences(all);
   AddShowers(all);
+void AddSponges(SkillExecuters& all);
+void AddUpheavals(SkillExecuters& all);
+
+void AddChannels(SkillExecuters& all) {
+  AddPulses(all);
+  AddSponges(all);
+  AddUpheavals(all);
 }
 
 }  // namespace game

@@ -11,6 +11,14 @@ void AddDashes(SkillExecuters& all) {
   AddCharges(all);
   AddRaids(all);
   AddRides(all);
+void AddAmbushes(SkillExecuters& all);
+void AddRaids(SkillExecuters& all);
+void AddSorties(SkillExecuters& all);
+
+void AddDashes(SkillExecuters& all) {
+  AddAmbushes(all);
+  AddRaids(all);
+  AddSorties(all);
 }
 
 }  // namespace game

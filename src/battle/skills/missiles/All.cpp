@@ -9,6 +9,7 @@ void AddOrbits(SkillExecuters& all);
 void AddPiercers(SkillExecuters& all);
 void AddRipples(SkillExecuters& all);
 void AddShots(SkillExecuters& all);
+void AddTrails(SkillExecuters& all);
 
 void AddMissiles(SkillExecuters& all) {
   AddAimed(all);
@@ -17,6 +18,8 @@ void AddMissiles(SkillExecuters& all) {
   AddPiercers(all);
   AddRipples(all);
   AddShots(all);
+  AddShots(all);
+  AddTrails(all);
 }
 
 }  // namespace game

@@ -19,6 +19,17 @@ void AddStrikes(SkillExecuters& all) {
   AddChoices(all);
   AddFollowing(all);
   AddTwoStages(all);
+void AddDelayed(SkillExecuters& all);
+void AddFlurries(SkillExecuters& all);
+void AddMomentum(SkillExecuters& all);
+void AddPushes(SkillExecuters& all);
+
+void AddStrikes(SkillExecuters& all) {
+  AddAtOnce(all);
+  AddDelayed(all);
+  AddFlurries(all);
+  AddMomentum(all);
+  AddPushes(all);
 }
 
 }  // namespace game

@@ -6,5 +6,8 @@ namespace game {
 void AddHosts(SkillExecuters& all);
 
 void AddSummons(SkillExecuters& all) { AddHosts(all); }
+void AddCalls(SkillExecuters& all);
+
+void AddSummons(SkillExecuters& all) { AddCalls(all); }
 
 }  // namespace game

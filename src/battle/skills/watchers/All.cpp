@@ -6,5 +6,8 @@ namespace game {
 void AddVigils(SkillExecuters& all);
 
 void AddWatchers(SkillExecuters& all) { AddVigils(all); }
+void AddFestering(SkillExecuters& all);
+
+void AddWatchers(SkillExecuters& all) { AddFestering(all); }
 
 }  // namespace game

@@ -1,0 +1,56 @@
+#include "battle/skills/summons/Summoning.h"
+
+#include "battle/model/UnitMaker.h"
+
+namespace game {
+
+const NpcInfo* Summoning::NpcByQuality(int argument) const {
+  const std::vector<int> npcsId = args.Ints(argument);
+  const int quality = caster.personModel.quality();
+  if (quality >= 1 && quality <= int(npcsId.size())) {
+    return Npc(argument, npcsId[size_t(quality - 1)]);
+  }
+  args.Complain(argument, Format("there is no NPC for quality {0}", quality));
+  return nullptr;
+}
+
+const NpcInfo* Summoning::Npc(int argument, int npcId) const {
+  const NpcInfo* npc = NpcInfoList::GetNpcInfo(npcId);
+  if (!npc) args.Complain(argument, Format("the NPC {0} is unknown", npcId));
+  return npc;
+}
+
+Person* Summoning::Summon(const NpcInfo& npc, Vector3 place, bool isFollowDead, float liveTime) {
+  const auto model = CreatePersonModel(caster.team(), npc);
+  return model ? &bf3D.CallPerson(caster, model, place, isFollowDead, liveTime, false) : nullptr;
+}
+
+Vector3 Summoning::Scatter(Vector3 point, float posOffset) {
+  if (posOffset == 0) return point;
+  point.x += Random().Float(-posOffset, posOffset);
+  point.z += Random().Float(-posOffset, posOffset);
+  return point;
+}
+
+Persons Summoning::CalledAs(const NpcInfo& npc) const {
+  Persons units = bf3D.TeamOf(caster.team());
+  std::erase_if(units, [&](const Person* unit) {
+    return unit->creator != &caster || unit->personModel.npcId() != npc.id;
+  });
+  return units;
+}
+
+Persons Summoning::OthersLike(const Person& newcomer) const {
+  Persons units = Without(bf3D.TeamOf(caster.team()), &newcomer);
+  std::erase_if(units, [&](const Person* unit) {
+    return unit->creator != &caster ||
+           unit->personModel.gModelInfo != newcomer.personModel.gModelInfo;
+  });
+  return units;
+}
+
+void Summoning::Dismiss(const Persons& units) {
+  for (Person* unit : units) bf3D.DestroyPerson(*unit);
+}
+
+}  // namespace game
