@@ -5,19 +5,16 @@ namespace game {
 // Each file of this folder has one of these.
 void AddBlasts(SkillExecuters& all);
 void AddCraters(SkillExecuters& all);
-void AddFronts(SkillExecuters& all);
-
-void AddAreas(SkillExecuters& all) {
-  AddBlasts(all);
-  AddCraters(all);
-  AddFronts(all);
 void AddEchoes(SkillExecuters& all);
+void AddFronts(SkillExecuters& all);
 void AddLobs(SkillExecuters& all);
 void AddSweeps(SkillExecuters& all);
 
 void AddAreas(SkillExecuters& all) {
   AddBlasts(all);
+  AddCraters(all);
   AddEchoes(all);
+  AddFronts(all);
   AddLobs(all);
   AddSweeps(all);
 }

@@ -3,11 +3,12 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddHops(SkillExecuters& all);
 void AddRelays(SkillExecuters& all);
 
-void AddChains(SkillExecuters& all) { AddRelays(all); }
-void AddHops(SkillExecuters& all);
-
-void AddChains(SkillExecuters& all) { AddHops(all); }
+void AddChains(SkillExecuters& all) {
+  AddHops(all);
+  AddRelays(all);
+}
 
 }  // namespace game

@@ -8,6 +8,8 @@ void AddDrains(SkillExecuters& all);
 void AddPulses(SkillExecuters& all);
 void AddSequences(SkillExecuters& all);
 void AddShowers(SkillExecuters& all);
+void AddSponges(SkillExecuters& all);
+void AddUpheavals(SkillExecuters& all);
 
 void AddChannels(SkillExecuters& all) {
   AddBulwark(all);
@@ -15,11 +17,6 @@ void AddChannels(SkillExecuters& all) {
   AddPulses(all);
   AddSequences(all);
   AddShowers(all);
-void AddSponges(SkillExecuters& all);
-void AddUpheavals(SkillExecuters& all);
-
-void AddChannels(SkillExecuters& all) {
-  AddPulses(all);
   AddSponges(all);
   AddUpheavals(all);
 }

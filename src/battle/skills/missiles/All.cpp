@@ -18,7 +18,6 @@ void AddMissiles(SkillExecuters& all) {
   AddPiercers(all);
   AddRipples(all);
   AddShots(all);
-  AddShots(all);
   AddTrails(all);
 }
 

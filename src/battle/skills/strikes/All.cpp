@@ -8,7 +8,11 @@ void AddAtOnce(SkillExecuters& all);
 void AddBloodPrices(SkillExecuters& all);
 void AddBonuses(SkillExecuters& all);
 void AddChoices(SkillExecuters& all);
+void AddDelayed(SkillExecuters& all);
+void AddFlurries(SkillExecuters& all);
 void AddFollowing(SkillExecuters& all);
+void AddMomentum(SkillExecuters& all);
+void AddPushes(SkillExecuters& all);
 void AddTwoStages(SkillExecuters& all);
 
 void AddStrikes(SkillExecuters& all) {
@@ -17,19 +21,12 @@ void AddStrikes(SkillExecuters& all) {
   AddBloodPrices(all);
   AddBonuses(all);
   AddChoices(all);
-  AddFollowing(all);
-  AddTwoStages(all);
-void AddDelayed(SkillExecuters& all);
-void AddFlurries(SkillExecuters& all);
-void AddMomentum(SkillExecuters& all);
-void AddPushes(SkillExecuters& all);
-
-void AddStrikes(SkillExecuters& all) {
-  AddAtOnce(all);
   AddDelayed(all);
   AddFlurries(all);
+  AddFollowing(all);
   AddMomentum(all);
   AddPushes(all);
+  AddTwoStages(all);
 }
 
 }  // namespace game

@@ -3,11 +3,12 @@
 namespace game {
 
 // Each file of this folder has one of these.
+void AddCalls(SkillExecuters& all);
 void AddHosts(SkillExecuters& all);
 
-void AddSummons(SkillExecuters& all) { AddHosts(all); }
-void AddCalls(SkillExecuters& all);
-
-void AddSummons(SkillExecuters& all) { AddCalls(all); }
+void AddSummons(SkillExecuters& all) {
+  AddCalls(all);
+  AddHosts(all);
+}
 
 }  // namespace game
