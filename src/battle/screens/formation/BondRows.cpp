@@ -60,8 +60,9 @@ void GeneralFriendItem::SetGeneralFriend(const ComboPassiveInfo& bond, bool hasS
 }
 
 float GeneralFriendItem::GetBottomY() {
-  constexpr float kMargin = 20;
-  return labelPassive->GetObject().Position().y - float(labelPassive->Height()) - kMargin;
+  constexpr float kMargin = 12, kBelowHeads = -112;
+  const float belowWords = labelPassive->GetObject().Position().y - float(labelPassive->Height());
+  return std::min(belowWords, kBelowHeads) - kMargin;
 }
 
 void ComboSkillItem::SetComboSkill(const std::vector<const GeneralInfo*>& handbookGens,
