@@ -3,10 +3,13 @@
 #include "battle/BattleRun.h"
 #include "battle/LogicPlayer.h"
 #include "battle/control/AutoChoice.h"
+#include "battle/control/Goddess.h"
 #include "battle/control/TeamController.h"
+#include "battle/effects/SkillTriggerCombo.h"
 #include "battle/field/Battlefield.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
+#include "battle/model/BattleConstants.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/hud/BallRowView.h"
 #include "engine/play/Play.h"
@@ -40,36 +43,52 @@ TeamController* SideInFight() {
   return bottom->Position().y == 0 ? fight->attackController.Get() : nullptr;
 }
 
-bool IsWanted(const SkillBallModel& ball, const std::string& kind) {
+bool IsOfKind(const SkillBallModel& ball, const std::string& kind) {
   if (ball.borning() || !ball.HasLivingOwner()) return false;
   if (kind == "chain") return ball.connectedPrev() && ball.connectedNext();
-  return kind == "great" ? ball.IsGreatSkill() : ball.type == SkillBallModel::Type::Convert;
+  if (kind == "great") return ball.IsGreatSkill();
+  return kind == "convert" && ball.type == SkillBallModel::Type::Convert;
+}
+
+std::string BallAt(int slot) { return "Balls/" + std::to_string(slot); }
+
+/// The name of what casts this kind, if it is ready.
+std::optional<std::string> ReadyButton(const TeamController& side, const std::string& kind) {
+  if (kind == "goddess" && side.goddess &&
+      side.goddess->mp() >= BattleConstants::Get().goddessExeMp) {
+    return "BtnGoddess";
+  }
+  for (size_t i = 0; kind == "combo" && i < side.comboSkillList.size(); ++i) {
+    if (side.comboSkillList[i]->CheckTrigger(nullptr, 1)) return "Combo" + std::to_string(i);
+  }
+  for (const auto& ball : side.skillBalls()) {
+    if (IsOfKind(*ball, kind)) return BallAt(ball->index());
+  }
+  return {};
 }
 
 /// Waits for each ball to lie still, so that the tap meets the one that was meant.
-void CastBall(Play& play, const std::string& kind) {
+void Cast(Play& play, const std::string& kind) {
   constexpr double kPatience = 120, kGlideSeconds = 0.7;
+  const bool fillsGauge = kind == "goddess" || kind == "combo";
   TestInput hand([&play] { play.Frame(); });
-  const auto tap = [&](int slot) { hand.Click("Balls/" + std::to_string(slot)); };
   for (const double end = Time().GameTime() + kPatience; Time().GameTime() < end;) {
     play.Pass(kGlideSeconds);
     const TeamController* ours = SideInFight();
     if (!ours) continue;
+    if (const auto button = ReadyButton(*ours, kind)) return hand.Click(*button);
     const auto& row = ours->skillBalls();
-    const auto wanted =
-        std::ranges::find_if(row, [&](auto& ball) { return IsWanted(*ball, kind); });
-    if (wanted != row.end()) return tap((*wanted)->index());
-    if (row.size() + 1 < BallRow::kLength) continue;
-    UsePool(ChooseBalls(row), [&](int slot) { return tap(slot), 0; });
+    if (!fillsGauge && row.size() + 1 < BallRow::kLength) continue;
+    UsePool(ChooseBalls(row), [&](int slot) { return hand.Click(BallAt(slot)), 0; });
   }
-  throw PlayFailure("no such ball has come");
+  throw PlayFailure("it has not come");
 }
 
 }  // namespace
 
 void AddBattleSteps(Play& play) {
   play.AddStep("stage", StartStage);
-  play.AddStep("cast", [&play](PlayLine& line) { CastBall(play, line.Word()); });
+  play.AddStep("cast", [&play](PlayLine& line) { Cast(play, line.Word()); });
 }
 
 }  // namespace game
