@@ -53,6 +53,7 @@ void Goddess::Appear() {
   if (fight.state() != BattleState::Fighting || gauge < price) return;
   gauge -= price;
   onMpChange.Raise(gauge);
+  onAppear.Raise();
 
   GiveBalls(leader(), kLeaderBalls);
   for (int count : goddessStarInfo.rand_skill) {

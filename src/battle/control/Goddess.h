@@ -17,6 +17,7 @@ class Goddess final : public Owner {
 
   const GoddessStarInfo goddessStarInfo;
   Event<int> onMpChange;
+  Event<> onAppear;
 
   int mp() const { return gauge; }
   int mpRest() const { return gainLeft; }  // what she may still gain in this battle

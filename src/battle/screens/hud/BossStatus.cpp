@@ -1,6 +1,7 @@
 #include "battle/screens/hud/BossStatus.h"
 
 #include "battle/screens/hud/UnitHead.h"
+#include "engine/draw/Palette.h"
 
 namespace game {
 
@@ -11,11 +12,9 @@ BossStatus::Tier BossStatus::TierOf(int hp, double hpOfOne) {
 }
 
 Color BossStatus::TierColor(int tier) {
-  constexpr float H = 0.50196f;
-  constexpr Color colors[] = {{1, 0, 0, 1}, {H, 1, 0, 1}, {1, 0, H, 1}, {1, H, 0, 1}, {1, 1, 0, 1},
-                              {1, 0, 1, 1}, {0, 1, 1, 1}, {H, H, H, 1}, {1, H, H, 1}, {H, 1, H, 1},
-                              {H, H, 1, 1}, {1, 1, H, 1}, {1, H, 1, 1}, {H, 1, 1, 1}, {1, 1, 1, 1}};
-  return tier >= 1 && tier <= int(std::size(colors)) ? colors[tier - 1] : Color{H, 0, 1, 1};
+  constexpr const char* kAboveLast[] = {"amber", "shu", "blue", "purple"};
+  const char* name = tier <= 1 ? "cinnabar" : kAboveLast[size_t(tier - 2) % std::size(kAboveLast)];
+  return Service<Palette>().Find(name).value();
 }
 
 void BossStatus::SetPerson(Person* unit) {

@@ -1,5 +1,6 @@
 #include "battle/screens/hud/GoddessGauge.h"
 
+#include "app/assets/ResourceMgr.h"
 #include "battle/control/Goddess.h"
 #include "battle/control/TeamController.h"
 #include "battle/model/BattleConstants.h"
@@ -19,6 +20,7 @@ void GoddessGauge::Init(TeamController& controller) {
   if (const auto row = Find<GoddessInfo>(goddess->goddessStarInfo.id)) {
     goddessIcon->SetPath(row->HeadPath());
     name->SetText(row->name);
+    On(goddess->onAppear, [this, goddess, row = *row] { ShowCall(row, goddess->goddessStarInfo); });
   }
   On(PointerEvents::Of(*btnGoddess).click, [&controller, goddess] {
     if (!controller.auto_()) goddess->Appear();
@@ -27,10 +29,23 @@ void GoddessGauge::Init(TeamController& controller) {
   OnGoddessMpChange(*goddess);
 }
 
+void GoddessGauge::ShowCall(const GoddessInfo& goddess, const GoddessStarInfo& stars) {
+  constexpr float kSeconds = 1.8f;
+  if (call) call->Destroy();
+  // Not under the gauge, which leaves the screen with the balls.
+  Object& hud = *GetObject().Parent()->Parent();
+  call = ResourceMgr::CreateGameObject("Game/Player/UIFighting/GoddessCall", hud);
+  call->Find("Head")->Get<PictureWidget>()->SetPath(goddess.HeadPath());
+  call->Find("Name")->Get<Label>()->SetText(goddess.name);
+  call->Find("Deed")->Get<Label>()->SetText(stars.buff);
+  endCall = After(kSeconds, [this] { call->Destroy(); });
+}
+
 void GoddessGauge::OnGoddessMpChange(const Goddess& goddess) {
+  constexpr float kSpentAlpha = 0.35f;
   const int price = BattleConstants::Get().goddessExeMp;
   const Charge charge = ChargeOf(goddess.mp(), price);
-  if (goddess.mp() == 0 && goddess.mpRest() == 0) goddessIcon->GetObject().SetActive(false);
+  if (goddess.mp() == 0 && goddess.mpRest() == 0) btnGoddess->SetAlpha(kSpentAlpha);
   goddessLabel->GetObject().SetActive(charge.count > 0);
   goddessLabel->SetText(charge.count);
   goddessProgress->SetFillAmount(charge.fill);

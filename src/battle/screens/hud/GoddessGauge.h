@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/widgets/PictureWidget.h"
+#include "features/home/model/GoddessInfo.h"
 #include "ui/Toolkit.h"
 
 namespace game {
@@ -22,8 +23,11 @@ class GoddessGauge final : public Row {
   void Init(TeamController& controller);
 
  private:
+  void ShowCall(const GoddessInfo& goddess, const GoddessStarInfo& stars);
   void OnGoddessMpChange(const Goddess& goddess);
 
+  Ref<Object> call;
+  Call endCall;
   Part<Object> btnGoddess{this, "BtnGoddess"}, goddessEffectGO{this, "Effect"};
   Part<PictureWidget> goddessIcon{this, "BtnGoddess/Icon"};
   Part<Sprite> goddessProgress{this, "Progress/Fill"};
