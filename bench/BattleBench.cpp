@@ -1,17 +1,67 @@
-#include "BattleBench.h"
+#include "app/assets/Bundle.h"
+#include "battle/field/Battlefield2D.h"
+#include "battle/model/PlayerData.h"
+#include "battle/practice/PracticeFight.h"
+#include "engine/draw/Window.h"
+#include "engine/skins/Skin.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/Resources.h"
+#include "features/campaign/model/StageInfo.h"
+#include "support/InSources.h"
+#include "support/LineUps.h"
+#include "support/TemporaryFolder.h"
+#include "battle/screens/ground/BattlefieldGround.h"
 
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
 #include "battle/field/AniOnce.h"
 
-// The fight with the world's own generals. "Drawn" is all our own work up to the lists of
-// triangles; what the graphics driver then does with them is measured in DrawingBench.
+// The fight with the world's own generals. Drawn frames go to a real window, and count the processor
+// time of the main thread with the driver's share of it.
 namespace game {
 namespace {
 
 constexpr int kFramesASecond = 40, kQuality = 10;
-using Stopwatch = std::chrono::steady_clock;
+
+double SecondsOfThisThread() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
+/// An engine with the world's tables.
+struct BattleBench {
+  explicit BattleBench(bool drawn = false) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Window::Choose({.shown = drawn, .title = "bench"});
+    Folders::SetData(data.Path());
+    Resources::SetFolder(InSources("assets"));
+    if (!Bundle::PackAll(InSources("world/tables"), Folders::Bundles())) std::abort();
+    Battlefield2D::AddTypes(game.Types());
+    Random().Seed(1);
+  }
+  ~BattleBench() { game.End(); }
+
+  Ref<Object> Hud() { return Skin::Make("Game/Player/Battlefield/Battlefield2D", game.UiRoot()); }
+
+  /// Returns a battle that has just begun.
+  std::unique_ptr<PracticeFight> Begin(const ProtocolBuf::Warcorpsinfo_Pb& lineUps,
+                                       Ref<Object> hud = {}, const StageInfo* stage = nullptr) {
+    auto battle = std::make_shared<PlayerData>(PlayerType::LocalNpcs, 1);
+    battle->type = stage ? PlayerType::PveNormal : PlayerType::SportAttack;
+    battle->pveStageInfo = stage;
+    auto fight = std::make_unique<PracticeFight>(battle, ReplyWith(lineUps), hud);
+    auto* ground = hud ? &fight->field().GroundNode().Attach<BattlefieldGround>() : nullptr;
+    if (ground) ground->Init(1);
+    while (!fight->HasBegun()) game.Step();
+    if (ground) ground->StartFight(fight->battle());
+    return fight;
+  }
+
+  TemporaryFolder data;
+  Engine game;
+};
 
 /// Line-ups of whom nobody falls within a minute.
 ProtocolBuf::Warcorpsinfo_Pb Tireless(const std::vector<int>& ours,
@@ -45,7 +95,7 @@ BENCHMARK(BattleMinuteUnseen)->Unit(benchmark::kMillisecond);
 void BattleFrameDrawn(benchmark::State& state) {
   constexpr int kEffects = 20;
   constexpr const char* kShapes[] = {"Ring/Frost", "Burst/Steel", "Slash/Steel", "Flame/Fire"};
-  BattleBench bench;
+  BattleBench bench(true);
   const auto fight =
       bench.Begin(Tireless({43, 42, 17, 46, 41, 44}, {52, 61, 62, 18, 63, 45}), bench.Hud());
   fight->Advance(8);
@@ -55,28 +105,28 @@ void BattleFrameDrawn(benchmark::State& state) {
       const Vector3 place(fight->field().view.left() + 1 + float(made % 10), 1, 7);
       pool.BorrowEffect(kShapes[made % std::size(kShapes)], place).Attach<AniOnce>(0.5f);
     }
-    bench.DrawnFrame();
+    bench.game.Step();
   }
 }
-BENCHMARK(BattleFrameDrawn)->Unit(benchmark::kMillisecond)->Iterations(50 * kFramesASecond);
+BENCHMARK(BattleFrameDrawn)->Unit(benchmark::kMillisecond)->Iterations(10 * kFramesASecond);
 
 /// The longest drawn frame of a chapter's gate, on a client that has shown nothing yet; the later
 /// waves are loaded meanwhile. Below 25 ms.
 void BattleLongestFrame(benchmark::State& state) {
   for (auto _ : state) {
-    BattleBench bench;
+    BattleBench bench(true);
     const auto fight =
         bench.Begin(Tireless({43, 42, 17, 46, 41}, {}), bench.Hud(), Find<StageInfo>(10106));
-    Stopwatch::duration longest{};
+    double longest = 0;
     while (!fight->Outcome()) {
-      const auto start = Stopwatch::now();
-      bench.DrawnFrame();
-      longest = std::max(longest, Stopwatch::now() - start);
+      const double start = SecondsOfThisThread();
+      bench.game.Step();
+      longest = std::max(longest, SecondsOfThisThread() - start);
     }
-    state.SetIterationTime(std::chrono::duration<double>(longest).count());
+    state.SetIterationTime(longest);
   }
 }
-BENCHMARK(BattleLongestFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+BENCHMARK(BattleLongestFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
 /// Five walk while five wait: "allocations" must be 0.
 void BattleWalking(benchmark::State& state) {

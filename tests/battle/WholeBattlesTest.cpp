@@ -195,7 +195,7 @@ TEST_F(WholeBattles, OneSeedGivesOneFightDrawnOrUnseen) {
     });
     for (int second = 0; second < 20; ++second) {
       fight->Advance(1);
-      if (drawn) Service<Drawing>().Prepare();
+      if (drawn && second % 4 == 0) EXPECT_NE(Service<Drawing>().Picture(), "");
     }
     fight.reset();
     return told;

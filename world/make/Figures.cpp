@@ -25,7 +25,7 @@ constexpr Build kMaterialBuild{300, 15, 5, 5, 1.9, 2, 0, 0, 0};
 
 constexpr double kPerAdvance = 1.12;         // life and attack are multiplied by it
 constexpr double kDefencePerAdvance = 0.08;  // defence grows slower, or late fights would not end
-constexpr double kPace = 2.4;
+constexpr double kPace = 3;
 
 const Build& BuildOf(const General& general) {
   return general.IsMaterial() ? kMaterialBuild : kBuilds[general.profession - 1];

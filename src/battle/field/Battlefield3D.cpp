@@ -90,7 +90,7 @@ void Battlefield3D::Destroy() {
 }
 
 void Battlefield3D::Frame() {
-  kept.clear();
+  std::exchange(kept, {});  // what ends now may hand over more
   if (current == State::Running && !defendersAct && !defenders.empty() && focus &&
       defenders.front()->x() - focus->x() < kWakingDistance) {
     ActiveDefender();
