@@ -1,6 +1,8 @@
 #include "battle/control/TeamController.h"
 #include "battle/model/BattleConstants.h"
+#include "battle/model/CorpsModel.h"
 #include "battle/model/PlayerData.h"
+#include "cards/model/CardLibraryModel.h"
 #include "engine/draw/Drawing.h"
 #include "engine/motion/Clips.h"
 #include "engine/skins/Skin.h"
@@ -146,6 +148,41 @@ TEST_F(WholeBattles, TheDefendersAreReported) {
   EXPECT_EQ(battle().GetDefendStatus()[0], (CardStatus{43, 43002, hurt.hpMax() - 30, hurt.hpMax(),
                                                        40 + 100 * int(greatBalls), 100}));
   EXPECT_EQ(battle().GetDefenderLost(), 30 + foes[1]->personModel.hpMax());
+}
+
+TEST_F(WholeBattles, TheLineUpIsReportedWithoutTheHelperWhoSharesAnIndex) {
+  for (const int general : {42, 46}) {
+    GetModel<CardLibraryModel>().AddCard(
+        {CardModel::Make({.id = general, .cardid = general * 1000 + 2})});
+  }
+  auto lineUps = LineUpsOf({42, 46});
+  lineUps.mutable_helpinfo()->set_type(1);
+  *lineUps.mutable_helpinfo()->mutable_generalinfo_pb() = RecordOf(43, 2, 46);
+  Begin({{kFoe}}, lineUps);
+  battle().playerData.corpsModel = std::make_shared<CorpsModel>(CorpsType::COUNTRY);
+  battle().playerData.corpsModel->SetCorpsMember(std::vector{42, 46});
+  PersonModel& blade = battle().attackers[1]->personModel;
+  blade.SetHp(7);
+  battle().attackers[2]->ToDie();
+  battle().attackController->RemoveAllSkillBall();
+  EXPECT_THAT(battle().GetCorpsCardStatus(),
+              ElementsAre(CardStatus{42, 42002, 7, blade.hpMax(), blade.mp(), 100},
+                          CardStatus{46, 46002, 0, 10, 0, 10}));
+}
+
+TEST_F(WholeBattles, ABossWaitsFurtherOffAndTheArcherLetsTheBladePass) {
+  Begin({{kFoe}, {Find<StageInfo>(10106)->npcTeams.back().front()}});
+  StandStill();
+  Person &blade = *battle().attackers[0], &archer = *battle().attackers[1];
+  archer.MoveBy(blade.x() - archer.x() + 2.5f);
+  Fell(battle().defenders);
+  AwaitWave(1);
+  EXPECT_NEAR(battle().defenders[0]->x(), archer.xRight() + 17.04f, 0.001f);
+  EXPECT_GT(battle().defenders[0]->GetObject().Scale().y, blade.GetObject().Scale().y);
+  fight->Advance(3 / archer.personModel.moveSpeed() - 0.1f);
+  EXPECT_EQ(std::pair(blade.IsDelayed(), archer.IsDelayed()), std::pair(false, true));
+  fight->Advance(0.2f);
+  EXPECT_FALSE(archer.personModel.forbidMove());
 }
 
 TEST_F(WholeBattles, BadRepliesFailTheStartOrAreLeftOut) {
