@@ -1,7 +1,12 @@
+#include <benchmark/benchmark.h>
+
+#include "Allocations.h"
 #include "app/assets/Bundle.h"
+#include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield2D.h"
 #include "battle/model/PlayerData.h"
 #include "battle/practice/PracticeFight.h"
+#include "battle/screens/ground/BattlefieldGround.h"
 #include "engine/draw/Window.h"
 #include "engine/skins/Skin.h"
 #include "engine/storage/Folders.h"
@@ -10,15 +15,9 @@
 #include "support/InSources.h"
 #include "support/LineUps.h"
 #include "support/TemporaryFolder.h"
-#include "battle/screens/ground/BattlefieldGround.h"
 
-#include <benchmark/benchmark.h>
-
-#include "Allocations.h"
-#include "battle/field/AniOnce.h"
-
-// The fight with the world's own generals. Drawn frames go to a real window, and count the processor
-// time of the main thread with the driver's share of it.
+// The fight with the world's own generals. Drawn frames go to a real window, and count the
+// processor time of the main thread with the driver's share of it.
 namespace game {
 namespace {
 

@@ -109,7 +109,7 @@ TEST_F(GeneralViewTest, KeepsWithinHisBounds) {
   EXPECT_FLOAT_EQ(preview.scale(), 0.5f) << "room enough: as he was";
 
   GPreviewTexture& picture = MakePicture({});
-  picture.SetGeneralByGId(kGuanYu);
+  picture.SetGeneralByGId(kCaoCao);
   const Ref<Object> figure = game.Root3D().FirstBelow<Clips>()->GetObject();
   EXPECT_FLOAT_EQ(figure->Scale().x, 1);
   picture.SetMaxHeight(168);  // 2.1 units are 336 high there

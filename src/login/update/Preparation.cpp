@@ -33,6 +33,11 @@ void Load() {
   All<Row>();
 }
 
+/// They are read only once, so not before their tables are there.
+void LoadBattleConstants() {
+  if (AssetMgr::HasBundle(AssetType::DB)) BattleConstants::Get();
+}
+
 // TODO(campaign): load the chapters.
 constexpr void (*kSteps[])() = {
     Load<AssetType::DB>,
@@ -51,7 +56,7 @@ constexpr void (*kSteps[])() = {
     Load<UserLvInfo>,
     Load<PropInfo>,
     Load<ItemTypeInfo>,
-    [] { BattleConstants::Get(); },
+    LoadBattleConstants,
 };
 
 }  // namespace
