@@ -22,6 +22,7 @@ AffectInfo Heal(HealBy code, float coefficient, float constant) {
 AffectInfo AddBuff(int buffId) { return {6, {NumberText(buffId)}}; }
 AffectInfo ClearBuffs(int buffId) { return {7, {"4", NumberText(buffId)}}; }
 AffectInfo ClearOneBuff(int buffId) { return {7, {"5", NumberText(buffId)}}; }
+AffectInfo SpreadDisplays(int buffId) { return {26, {NumberText(buffId)}}; }
 
 AffectInfo Attribute(PersonAttriKeyWrite key, float amount, bool cue) {
   return {4, {"0", ExactText(amount), NumberText(int(key)), cue ? "1" : "0"}};

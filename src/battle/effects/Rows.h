@@ -20,6 +20,7 @@ AffectInfo Heal(HealBy code, float coefficient, float constant = 0);
 AffectInfo AddBuff(int buffId);
 AffectInfo ClearBuffs(int buffId);
 AffectInfo ClearOneBuff(int buffId);
+AffectInfo SpreadDisplays(int buffId);
 
 /// Adds to a part of an attribute; with `cue` the change floats over the unit.
 AffectInfo Attribute(PersonAttriKeyWrite key, float amount, bool cue = false);

@@ -101,6 +101,8 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   void AffectOne(const Persons& units, const AffectInfo& affect);
   /// Applies each of the row's affects by itself.
   void AffectOneByOne(Person& unit);
+  /// The same with those at some places of the row, which count from 1.
+  void AffectPlaces(Person& unit, std::span<const int> places);
   /// Applies the row's affects as a list.
   void AffectAll(Person& unit, float factor = 1);
   void AffectAll(const Persons& units);

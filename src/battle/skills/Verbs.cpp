@@ -106,6 +106,12 @@ void SkillExecuter::AffectOneByOne(Person& unit) {
   }
 }
 
+void SkillExecuter::AffectPlaces(Person& unit, std::span<const int> places) {
+  for (const int place : places) {
+    if (!destroyed()) AffectOne(unit, AffectAt(place - 1));
+  }
+}
+
 void SkillExecuter::AffectAll(const Persons& units) {
   for (Person* unit : Persons(units)) {
     if (!destroyed()) AffectAll(*unit);

@@ -1,5 +1,6 @@
 // Buffs whose gain follows the course of the fight.
 #include "battle/effects/BuffExecuter.h"
+#include "battle/effects/shapes/WriteToAll.h"
 
 namespace game {
 namespace {
@@ -9,12 +10,6 @@ const AmountCodes& GrowthCodes() {
   static const AmountCodes codes(
       {Fixed, OwnAttack, OwnHp, OwnHpMax, ItsHp, ItsHpMax, Distance, LastHurt});
   return codes;
-}
-
-void WriteToAll(const Persons& units, PersonAttriKeyWrite key, float amount) {
-  for (Person* unit : units) {
-    if (!unit->destroyed()) PersonAttri::Write(unit->personModel, key, amount);
-  }
 }
 
 /// Changes an attribute of its units by a step for each portion of life that the carrier loses.
