@@ -27,6 +27,13 @@ void AddStrikes(SkillExecuters& all) {
   AddMomentum(all);
   AddPushes(all);
   AddTwoStages(all);
+void AddFeeding(SkillExecuters& all);
+void AddTalented(SkillExecuters& all);
+
+void AddStrikes(SkillExecuters& all) {
+  AddAtOnce(all);
+  AddFeeding(all);
+  AddTalented(all);
 }
 
 }  // namespace game

@@ -9,6 +9,19 @@ void AddVigils(SkillExecuters& all);
 void AddWatchers(SkillExecuters& all) {
   AddFestering(all);
   AddVigils(all);
+void AddWatchers(SkillExecuters& all) { AddVigils(all); }
+void AddBonds(SkillExecuters& all);
+void AddBuffRules(SkillExecuters& all);
+void AddGuardians(SkillExecuters& all);
+void AddListeners(SkillExecuters& all);
+void AddStances(SkillExecuters& all);
+
+void AddWatchers(SkillExecuters& all) {
+  AddBonds(all);
+  AddBuffRules(all);
+  AddGuardians(all);
+  AddListeners(all);
+  AddStances(all);
 }
 
 }  // namespace game
