@@ -17,7 +17,7 @@ class Watchers : public SkillTest {
   static size_t CastsOf(const Person& unit) { return unit.personSkill.skillExecuters.size(); }
   /// Lays a buff that does nothing.
   void Mark(Person& creator, Person& unit, int id, bool debuff = false) {
-    fight.Buff(creator, unit, {.execute = "59", .id = id, .debuff = debuff, .stackLimit = 9});
+    fight.Buff(creator, unit, {.execute = "59,0", .id = id, .debuff = debuff, .stackLimit = 9});
   }
   void Slay(Person& unit) {
     unit.ToDie();
@@ -69,7 +69,7 @@ TEST_F(Watchers, PreyFeedsOneCastUntilTheGainRunsOut) {
   Person &glutton = fight.Attacker(Talented({1002})), &plain = fight.Attacker();
   Person& prey = fight.Defender();
   const SkillRow bite = Skill(
-      "execute 1006 5,6; select All Other; buff 5 debuff 0; execute 59; buff 6 gain 1; execute 59");
+      "execute 1006 5,6; select All Other; buff 5 debuff 0; execute 59 0; buff 6 gain 1; execute 59 0");
   fight.Cast(plain, bite);
   EXPECT_FALSE(prey.personBuff.HasBuff(5) || CastsOf(plain) > 0);
   fight.Cast(glutton, bite);
@@ -140,7 +140,7 @@ TEST_F(Watchers, BlocksLengthenBuffsUpToATotal) {
   Person &hero = fight.Attacker({.parts = {{BlockPercentBsc, 1}}}), &foe = fight.Defender();
   Cast(hero, "execute 5803 5|6,1,3");
   fight.Strike(foe, hero);
-  for (const int id : {5, 6}) fight.Buff(hero, hero, {.execute = "59", .duration = 1, .id = id});
+  for (const int id : {5, 6}) fight.Buff(hero, hero, {.execute = "59,0", .duration = 1, .id = id});
   for (int i = 0; i < 3; ++i) fight.Strike(foe, hero);
   fight.Advance(1.9f);
   EXPECT_EQ(BuffsOf(hero), (std::vector{5, 6}));
@@ -153,7 +153,7 @@ TEST_F(Watchers, BlocksLengthenBuffsUpToATotal) {
 TEST_F(Watchers, EachClearableDebuffHeals) {
   Person &hero = fight.Attacker(wounded), &foe = fight.Defender();
   for (const bool debuff : {true, true, false}) Mark(foe, hero, 5, debuff);
-  fight.Buff(foe, hero, {.execute = "59", .id = 6, .debuff = true, .clearEnabled = false});
+  fight.Buff(foe, hero, {.execute = "59,0", .id = 6, .debuff = true, .clearEnabled = false});
   Cast(hero, "execute 2205 0.125; select Caster; affect 7 3");
   EXPECT_EQ(Life(hero), 750);
   EXPECT_EQ(BuffsOf(hero), (std::vector{5, 6}));
@@ -162,7 +162,7 @@ TEST_F(Watchers, EachClearableDebuffHeals) {
 TEST_F(Watchers, StacksTurnIntoBuffsOfTheirCount) {
   Person &hero = fight.Attacker(), &foe = fight.Defender();
   for (const int id : {1, 1, 2, 2, 2, 3, 3, 4, 4, 5}) {
-    fight.Buff(hero, foe, {.execute = "59", .id = id, .stackLimit = 20, .more = "<originalId>9</originalId>"});
+    fight.Buff(hero, foe, {.execute = "59,0", .id = id, .stackLimit = 20, .more = "<originalId>9</originalId>"});
   }
   Cast(hero,
        "execute 20801 9,1:11|2:12|3:13|4:14,Ring/Curse,1,0.5; select All Other; "
@@ -203,7 +203,7 @@ TEST_F(Watchers, ThreePlansTakeTurns) {
   const int& born = BallsOf(hero);
   Cast(hero,
        "execute 2070101 2,1,1,0.5,2,0,3,2,0,4,Burst/Curse,Body,1,,0,,0,,0; select All All; "
-       "buff <1;2;4> gain 0; execute 59; buff 3 gain 0; stacks 9; execute 59");
+       "buff <1;2;4> gain 0; execute 59 0; buff 3 gain 0; stacks 9; execute 59 0");
   for (int i = 0; i < 2; ++i) foe.PersonEvent.SkillRiseStart.Raise();
   EXPECT_EQ(Life(foe), 700);
   fight.Advance(1.1f);
@@ -228,7 +228,7 @@ TEST_F(Watchers, EachDodgeSpendsADragonOnTheNeighbours) {
   fight.Defender({.x = 7});
   Cast(hero,
        "execute 2501 Ring/Frost,UnderFeet,1,2,1,2,Burst/Frost,Body,0.5,Cloud/Frost,UnderFeet,1; "
-       "select Frontest Other; damage 1 Holy; buff 1 gain 0; stacks 5; execute 59");
+       "select Frontest Other; damage 1 Holy; buff 1 gain 0; stacks 5; execute 59 0");
   for (int i = 0; i < 3; ++i) fight.Strike(hero, nimble);
   EXPECT_EQ(Lives(), (std::vector{1000, 900, 800, 1000}));
   EXPECT_EQ(CastsOf(hero), 1u);
@@ -277,7 +277,7 @@ TEST_F(Watchers, OnlyAComradesFallMakesHimGrow) {
 TEST_F(Watchers, PlainHitsStackUntilAForcedCritClearsThem) {
   Person& hero = fight.Attacker();
   const Person& foe = fight.Defender();
-  Cast(hero, "execute 4302 7|8,1,2,3; buff <1;2;3> gain 0; execute 59");
+  Cast(hero, "execute 4302 7|8,1,2,3; buff <1;2;3> gain 0; execute 59 0");
   Cast(hero, "execute 54 7,0,0,1");
   for (const int size : {2, 1}) fight.Cast(hero, Skill(blow, 7), size);
   fight.Cast(hero, Skill(blow, 9), 3);
@@ -333,7 +333,7 @@ TEST_F(Watchers, ALinkClearsItsBuffsWhenOneFalls) {
   fight.Defender();
   const std::string link =
       "execute 7202 Ribbon/Gold,Body,Body,1,2,0; select Trigger; add 1; add 2; "
-      "buff <1;2;3> gain 0; execute 59";
+      "buff <1;2;3> gain 0; execute 59 0";
   Cast(hero, link, 1, &ally);
   Cast(hero, link, 1, &hero);
   EXPECT_EQ(std::pair(BuffsOf(hero), BuffsOf(ally)), std::pair(std::vector{1}, std::vector{2}));

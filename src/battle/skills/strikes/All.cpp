@@ -13,6 +13,9 @@ void AddFlurries(SkillExecuters& all);
 void AddFollowing(SkillExecuters& all);
 void AddMomentum(SkillExecuters& all);
 void AddPushes(SkillExecuters& all);
+void AddFeeding(SkillExecuters& all);
+void AddFollowing(SkillExecuters& all);
+void AddTalented(SkillExecuters& all);
 void AddTwoStages(SkillExecuters& all);
 
 void AddStrikes(SkillExecuters& all) {
@@ -33,7 +36,9 @@ void AddTalented(SkillExecuters& all);
 void AddStrikes(SkillExecuters& all) {
   AddAtOnce(all);
   AddFeeding(all);
+  AddFollowing(all);
   AddTalented(all);
+  AddTwoStages(all);
 }
 
 }  // namespace game

@@ -15,6 +15,7 @@ void AddBuffRules(SkillExecuters& all);
 void AddGuardians(SkillExecuters& all);
 void AddListeners(SkillExecuters& all);
 void AddStances(SkillExecuters& all);
+void AddVigils(SkillExecuters& all);
 
 void AddWatchers(SkillExecuters& all) {
   AddBonds(all);
@@ -22,6 +23,7 @@ void AddWatchers(SkillExecuters& all) {
   AddGuardians(all);
   AddListeners(all);
   AddStances(all);
+  AddVigils(all);
 }
 
 }  // namespace game
