@@ -17,7 +17,7 @@ class Watchers : public SkillTest {
   static size_t CastsOf(const Person& unit) { return unit.personSkill.skillExecuters.size(); }
   /// Lays a buff that does nothing.
   void Mark(Person& creator, Person& unit, int id, bool debuff = false) {
-    fight.Buff(creator, unit, {.execute = "59,0", .id = id, .debuff = debuff, .stackLimit = 9});
+    fight.Buff(creator, unit, {.execute = "23", .id = id, .debuff = debuff, .stackLimit = 9});
   }
   void Slay(Person& unit) {
     unit.ToDie();
@@ -69,7 +69,7 @@ TEST_F(Watchers, PreyFeedsOneCastUntilTheGainRunsOut) {
   Person &glutton = fight.Attacker(Talented({1002})), &plain = fight.Attacker();
   Person& prey = fight.Defender();
   const SkillRow bite = Skill(
-      "execute 1006 5,6; select All Other; buff 5 debuff 0; execute 59 0; buff 6 gain 1; execute 59 0");
+      "execute 1006 5,6; select All Other; buff 5 debuff 0; execute 23; buff 6 gain 1; execute 23");
   fight.Cast(plain, bite);
   EXPECT_FALSE(prey.personBuff.HasBuff(5) || CastsOf(plain) > 0);
   fight.Cast(glutton, bite);
@@ -140,7 +140,7 @@ TEST_F(Watchers, BlocksLengthenBuffsUpToATotal) {
   Person &hero = fight.Attacker({.parts = {{BlockPercentBsc, 1}}}), &foe = fight.Defender();
   Cast(hero, "execute 5803 5|6,1,3");
   fight.Strike(foe, hero);
-  for (const int id : {5, 6}) fight.Buff(hero, hero, {.execute = "59,0", .duration = 1, .id = id});
+  for (const int id : {5, 6}) fight.Buff(hero, hero, {.execute = "23", .duration = 1, .id = id});
   for (int i = 0; i < 3; ++i) fight.Strike(foe, hero);
   fight.Advance(1.9f);
   EXPECT_EQ(BuffsOf(hero), (std::vector{5, 6}));
@@ -153,7 +153,7 @@ TEST_F(Watchers, BlocksLengthenBuffsUpToATotal) {
 TEST_F(Watchers, EachClearableDebuffHeals) {
   Person &hero = fight.Attacker(wounded), &foe = fight.Defender();
   for (const bool debuff : {true, true, false}) Mark(foe, hero, 5, debuff);
-  fight.Buff(foe, hero, {.execute = "59,0", .id = 6, .debuff = true, .clearEnabled = false});
+  fight.Buff(foe, hero, {.execute = "23", .id = 6, .debuff = true, .clearEnabled = false});
   Cast(hero, "execute 2205 0.125; select Caster; affect 7 3");
   EXPECT_EQ(Life(hero), 750);
   EXPECT_EQ(BuffsOf(hero), (std::vector{5, 6}));
@@ -162,7 +162,7 @@ TEST_F(Watchers, EachClearableDebuffHeals) {
 TEST_F(Watchers, StacksTurnIntoBuffsOfTheirCount) {
   Person &hero = fight.Attacker(), &foe = fight.Defender();
   for (const int id : {1, 1, 2, 2, 2, 3, 3, 4, 4, 5}) {
-    fight.Buff(hero, foe, {.execute = "59,0", .id = id, .stackLimit = 20, .more = "<originalId>9</originalId>"});
+    fight.Buff(hero, foe, {.execute = "23", .id = id, .stackLimit = 20, .more = "<originalId>9</originalId>"});
   }
   Cast(hero,
        "execute 20801 9,1:11|2:12|3:13|4:14,Ring/Curse,1,0.5; select All Other; "
@@ -203,7 +203,7 @@ TEST_F(Watchers, ThreePlansTakeTurns) {
   const int& born = BallsOf(hero);
   Cast(hero,
        "execute 2070101 2,1,1,0.5,2,0,3,2,0,4,Burst/Curse,Body,1,,0,,0,,0; select All All; "
-       "buff <1;2;4> gain 0; execute 59 0; buff 3 gain 0; stacks 9; execute 59 0");
+       "buff <1;2;4> gain 0; execute 23; buff 3 gain 0; stacks 9; execute 23");
   for (int i = 0; i < 2; ++i) foe.PersonEvent.SkillRiseStart.Raise();
   EXPECT_EQ(Life(foe), 700);
   fight.Advance(1.1f);
@@ -228,7 +228,7 @@ TEST_F(Watchers, EachDodgeSpendsADragonOnTheNeighbours) {
   fight.Defender({.x = 7});
   Cast(hero,
        "execute 2501 Ring/Frost,UnderFeet,1,2,1,2,Burst/Frost,Body,0.5,Cloud/Frost,UnderFeet,1; "
-       "select Frontest Other; damage 1 Holy; buff 1 gain 0; stacks 5; execute 59 0");
+       "select Frontest Other; damage 1 Holy; buff 1 gain 0; stacks 5; execute 23");
   for (int i = 0; i < 3; ++i) fight.Strike(hero, nimble);
   EXPECT_EQ(Lives(), (std::vector{1000, 900, 800, 1000}));
   EXPECT_EQ(CastsOf(hero), 1u);
@@ -242,9 +242,9 @@ TEST_F(Watchers, WoundsHealTheSideEachSecondOrAtTheEnd) {
   Cast(hero, "execute 3001 Aura/Jade,Petal/Jade,0.5,0.25,3,1; select All Other");
   fight.Strike(hero, foe);
   fight.Advance(2.9f);
-  EXPECT_EQ(Life(hero), 550);
+  EXPECT_EQ(Life(hero), 551);  // a healing of nothing still gives 1
   fight.Advance(0.8f);
-  EXPECT_EQ(Life(hero), 575);
+  EXPECT_EQ(Life(hero), 577);
   EXPECT_EQ(CastsOf(hero), 0u);
 }
 
@@ -277,7 +277,7 @@ TEST_F(Watchers, OnlyAComradesFallMakesHimGrow) {
 TEST_F(Watchers, PlainHitsStackUntilAForcedCritClearsThem) {
   Person& hero = fight.Attacker();
   const Person& foe = fight.Defender();
-  Cast(hero, "execute 4302 7|8,1,2,3; buff <1;2;3> gain 0; execute 59 0");
+  Cast(hero, "execute 4302 7|8,1,2,3; buff <1;2;3> gain 0; execute 23");
   Cast(hero, "execute 54 7,0,0,1");
   for (const int size : {2, 1}) fight.Cast(hero, Skill(blow, 7), size);
   fight.Cast(hero, Skill(blow, 9), 3);
@@ -333,12 +333,71 @@ TEST_F(Watchers, ALinkClearsItsBuffsWhenOneFalls) {
   fight.Defender();
   const std::string link =
       "execute 7202 Ribbon/Gold,Body,Body,1,2,0; select Trigger; add 1; add 2; "
-      "buff <1;2;3> gain 0; execute 59 0";
+      "buff <1;2;3> gain 0; execute 23";
   Cast(hero, link, 1, &ally);
   Cast(hero, link, 1, &hero);
   EXPECT_EQ(std::pair(BuffsOf(hero), BuffsOf(ally)), std::pair(std::vector{1}, std::vector{2}));
   Slay(ally);
   EXPECT_EQ(BuffsOf(hero), std::vector<int>{});
+}
+
+// --- Called beings
+
+class Sentinels : public Watchers {
+ protected:
+  /// Calls a stone guard that stands still, and returns it.
+  Person& Call(Person& caller, const std::string& healAndDecay) {
+    Cast(caller, "execute 7104 ,@86,0,1,1," + healAndDecay + ",0; point Caster 1");
+    Person& guard = *fight.battle().attackers.back();
+    guard.standsStill = true;
+    return guard;
+  }
+};
+
+TEST_F(Sentinels, OneAtATimeCrumblesAndHealsItsCaller) {
+  Person &hero = fight.Attacker(wounded), &foe = fight.Defender({.hp = 100000});
+  const Person& first = Call(hero, "0.5,0.25");
+  Person& guard = Call(hero, "0.5,0.25");
+  EXPECT_TRUE(first.destroyed());
+  EXPECT_EQ(CastsOf(hero), 1u);
+  const int dealt = fight.Hit(guard, foe, 101, DamageType::Holy).value();
+  EXPECT_EQ(Life(hero), 500 + dealt / 2);
+  fight.Advance(2.1f);
+  EXPECT_NEAR(guard.personModel.hpPrt(), 0.5f, 0.01f);
+  fight.Advance(7);
+  EXPECT_EQ(CastsOf(hero), 0u);
+}
+
+TEST_F(Sentinels, HealingNeedsALivingGuard) {
+  Person& hero = fight.Attacker(wounded);
+  fight.Defender();
+  Cast(hero, "execute 4503 7,0,0.5,0; select Caster");
+  Lay(hero, hero, "buff 1 gain 0; execute 4503 0.125,2");
+  fight.Cast(hero, Skill(blow, 7), 2);
+  EXPECT_EQ(Life(hero), 500);
+  Person& guard = Call(hero, "0,0");
+  fight.Cast(hero, Skill(blow, 7), 2);
+  fight.Advance(2.1f);
+  EXPECT_EQ(Life(hero), 500 + 250 + 125);
+  fight.battle().DiePerson(guard);
+  fight.Advance(5);
+  EXPECT_EQ(Life(hero), 875);
+}
+
+TEST_F(Sentinels, CriticalAttacksOfBothGiveBalls) {
+  fight.AllowLasting(CritPercentBsc);
+  Person& hero = fight.Attacker({.skills = {Skill(blow, 4506, "ball")}});
+  Person& foe = fight.Defender({.hp = 100000});
+  const int& born = BallsOf(hero);
+  Lay(hero, hero, "buff 1 gain 0; execute 4504 1,1");
+  Person& guard = Call(hero, "0,0");
+  fight.Strike(hero, foe);
+  fight.Strike(guard, foe);
+  fight.Hit(hero, foe, 10);
+  hero.personBuff.ClearAllGain();
+  EXPECT_TRUE(fight.Strike(guard, foe).crit);
+  fight.Advance(3);
+  EXPECT_EQ(born, 2);
 }
 
 }  // namespace

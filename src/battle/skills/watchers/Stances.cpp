@@ -61,9 +61,7 @@ class SkillExecuter_2070101 final : public SkillExecuter {
 
   void OnExecute() override {
     Enter(Punish);
-    // Started in this order, the phase changes before a ball is due: one ball in each round.
     Every(timerFloat, [this] { Enter(Phase((nowType + 1) % kPhases)); });
-    ballTimer = Every(timerFloat, [this] { GiveBall(); });
     for (Person* unit : Select()) Watch(*unit);
   }
 
@@ -74,8 +72,8 @@ class SkillExecuter_2070101 final : public SkillExecuter {
     if (args.Has(banner)) {
       bf3D.CreateBgUIEffect(caster.team(), args.Text(banner), args.Float(banner + 1)).SetEuler({0, 90, 0});
     }
-    phase == Muster ? ballTimer.Play() : ballTimer.Stop();
     if (phase == Muster) AffectOne(allies, rows::AddBuff(type2BuffId));
+    if (phase == Muster) GiveBall();
     if (phase == Curse) AffectOne(allies, rows::ClearBuffs(type2BuffId));
   }
 
@@ -125,7 +123,7 @@ class SkillExecuter_2070101 final : public SkillExecuter {
   static constexpr int kBanners = 13;  // an effect and its length for each phase; 5 and 8 are unused
   Phase nowType = Punish;
   Persons allies;
-  Wait ballTimer, punishRest, curseRest;
+  Wait punishRest, curseRest;
 };
 
 }  // namespace
