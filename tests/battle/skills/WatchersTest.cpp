@@ -23,7 +23,7 @@ class Watchers : public SkillTest {
     unit.ToDie();
     fight.Advance(3);
   }
-  /// Returns how many balls of a unit are born from now on.
+  /// Returns how many balls of a unit are born from now on. After 3 s they also come unasked.
   const int& BallsOf(Person& unit) {
     fight.On(unit.PersonEvent.SkillHad, [this] { ++balls; });
     return balls;
@@ -94,10 +94,11 @@ TEST_F(Watchers, EachKindOfRallyCountsWithItsSkill) {
 }
 
 TEST_F(Watchers, EachStageHasItsOwnGiftForACrit) {
-  Person& hero = fight.Attacker(
-      Talented({302}, {.hp = 500, .hpMax = 1000, .parts = {{CritPercentBsc, 1}}}));
+  Person& hero =
+      fight.Attacker(Talented({302}, {.hp = 500, .hpMax = 1000, .parts = {{CritPercentBsc, 1}}}));
   fight.Defender();
-  Cast(hero, "execute 306 0,1,1,1|1,2,3; select All Other; damage 1 Holy; affect 9 0.01; affect 9 0.1");
+  Cast(hero,
+       "execute 306 0,1,1,1|1,2,3; select All Other; damage 1 Holy; affect 9 0.01; affect 9 0.1");
   EXPECT_EQ(Lives(), (std::vector{510, 850}));
   fight.Advance(1.1f);
   EXPECT_EQ(Lives(), (std::vector{610, 550}));
@@ -162,7 +163,8 @@ TEST_F(Watchers, EachClearableDebuffHeals) {
 TEST_F(Watchers, StacksTurnIntoBuffsOfTheirCount) {
   Person &hero = fight.Attacker(), &foe = fight.Defender();
   for (const int id : {1, 1, 2, 2, 2, 3, 3, 4, 4, 5}) {
-    fight.Buff(hero, foe, {.execute = "23", .id = id, .stackLimit = 20, .more = "<originalId>9</originalId>"});
+    fight.Buff(hero, foe,
+               {.execute = "23", .id = id, .stackLimit = 20, .more = "<originalId>9</originalId>"});
   }
   Cast(hero,
        "execute 20801 9,1:11|2:12|3:13|4:14,Ring/Curse,1,0.5; select All Other; "
@@ -209,15 +211,16 @@ TEST_F(Watchers, ThreePlansTakeTurns) {
   fight.Advance(1.1f);
   foe.PersonEvent.SkillLoopStart.Raise();
   EXPECT_EQ(Life(foe), 400);
+  EXPECT_EQ(born, 0);
   fight.Advance(1.1f);
   EXPECT_EQ(BuffsOf(hero), std::vector{2});
+  EXPECT_EQ(born, 1);
   fight.Advance(2);
   EXPECT_EQ(BuffsOf(hero), std::vector<int>{});
   for (int i = 0; i < 7; ++i) fight.Hit(hero, foe, 1);
   EXPECT_EQ(BuffsOf(foe), (std::vector{1, 4, 3, 3}));
-  EXPECT_EQ(born, 1);
-  fight.Advance(13);
-  EXPECT_EQ(born, 3);
+  fight.Advance(4);
+  EXPECT_EQ(BuffsOf(hero), std::vector{2});
 }
 
 // --- Watching a group
@@ -304,7 +307,7 @@ TEST_F(Watchers, AttacksAndAffectsGiveBalls) {
   const int& born = BallsOf(hero);
   fight.Strike(hero, foe);
   Cast(hero, "execute 101 0,0; select All Other; damage 1 Holy; damage 1 Holy");
-  fight.Advance(3);
+  fight.Advance(2);
   EXPECT_EQ(born, 3);
 }
 
@@ -396,7 +399,7 @@ TEST_F(Sentinels, CriticalAttacksOfBothGiveBalls) {
   fight.Hit(hero, foe, 10);
   hero.personBuff.ClearAllGain();
   EXPECT_TRUE(fight.Strike(guard, foe).crit);
-  fight.Advance(3);
+  fight.Advance(2);
   EXPECT_EQ(born, 2);
 }
 

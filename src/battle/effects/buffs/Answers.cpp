@@ -53,7 +53,8 @@ class BuffExecuter_4403 final : public BuffExecuter {
   void SpreadDisplays() const {
     std::vector<Ref<Object>> copies;
     for (const Ref<Object>& child : displayParent().Children()) {
-      if (child->Name().find(buffInfo->effectInfo->path) != std::string::npos) copies.push_back(child);
+      if (child->Name().find(buffInfo->effectInfo->path) != std::string::npos)
+        copies.push_back(child);
     }
     for (size_t i = 0; i < copies.size(); ++i) {
       copies[i]->SetActive(false);

@@ -32,7 +32,8 @@ class ComputedGain : public BuffExecuter {
 
   float Bound(int index) const {
     const auto bound = Measure(args.Int(index), args.Float(index + 1));
-    if (!bound) Debugger::LogError(Format("BuffExecuter_49 buffInfo.executeArgs[{0}]配置错误!!!", index));
+    if (!bound)
+      Debugger::LogError(Format("BuffExecuter_49 buffInfo.executeArgs[{0}]配置错误!!!", index));
     return bound.value_or(0);
   }
 

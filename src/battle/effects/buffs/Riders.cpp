@@ -81,7 +81,8 @@ class BuffExecuter_67 final : public BuffExecuter {
   void StartExecute() override {
     On(carrier.PersonEvent.CreateHpDamageBack, [this](HpDamage& hit) {
       if (!Roll(probability)) return;
-      for (const AffectInfo& affect : buffInfo->affects) CreateAffect(hit.target, *hit.target, affect);
+      for (const AffectInfo& affect : buffInfo->affects)
+        CreateAffect(hit.target, *hit.target, affect);
     });
     On(carrier.PersonEvent.AttackEnd, [this] {
       if (isAttack && Roll(probability)) AffectAll(ListOf(carrier.attackTarget()));

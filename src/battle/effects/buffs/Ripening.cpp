@@ -34,7 +34,8 @@ class BuffExecuter_40 final : public BuffExecuter {
       if (!unit.dead()) AffectOne(unit, AffectAt(1));
       return endIfSpent();
     }
-    AniBase& burning = PlayOnBody(unit, fuse).WhenOver([this, &unit] { AffectOne(unit, AffectAt(1)); });
+    AniBase& burning =
+        PlayOnBody(unit, fuse).WhenOver([this, &unit] { AffectOne(unit, AffectAt(1)); });
     On(burning.AniEvent.Destroy, endIfSpent);
   }
 

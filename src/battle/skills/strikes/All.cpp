@@ -9,12 +9,11 @@ void AddBloodPrices(SkillExecuters& all);
 void AddBonuses(SkillExecuters& all);
 void AddChoices(SkillExecuters& all);
 void AddDelayed(SkillExecuters& all);
+void AddFeeding(SkillExecuters& all);
 void AddFlurries(SkillExecuters& all);
 void AddFollowing(SkillExecuters& all);
 void AddMomentum(SkillExecuters& all);
 void AddPushes(SkillExecuters& all);
-void AddFeeding(SkillExecuters& all);
-void AddFollowing(SkillExecuters& all);
 void AddTalented(SkillExecuters& all);
 void AddTwoStages(SkillExecuters& all);
 
@@ -25,18 +24,11 @@ void AddStrikes(SkillExecuters& all) {
   AddBonuses(all);
   AddChoices(all);
   AddDelayed(all);
+  AddFeeding(all);
   AddFlurries(all);
   AddFollowing(all);
   AddMomentum(all);
   AddPushes(all);
-  AddTwoStages(all);
-void AddFeeding(SkillExecuters& all);
-void AddTalented(SkillExecuters& all);
-
-void AddStrikes(SkillExecuters& all) {
-  AddAtOnce(all);
-  AddFeeding(all);
-  AddFollowing(all);
   AddTalented(all);
   AddTwoStages(all);
 }

@@ -3,15 +3,9 @@
 namespace game {
 
 // Each file of this folder has one of these.
-void AddFestering(SkillExecuters& all);
-void AddVigils(SkillExecuters& all);
-
-void AddWatchers(SkillExecuters& all) {
-  AddFestering(all);
-  AddVigils(all);
-void AddWatchers(SkillExecuters& all) { AddVigils(all); }
 void AddBonds(SkillExecuters& all);
 void AddBuffRules(SkillExecuters& all);
+void AddFestering(SkillExecuters& all);
 void AddGuardians(SkillExecuters& all);
 void AddListeners(SkillExecuters& all);
 void AddStances(SkillExecuters& all);
@@ -20,6 +14,7 @@ void AddVigils(SkillExecuters& all);
 void AddWatchers(SkillExecuters& all) {
   AddBonds(all);
   AddBuffRules(all);
+  AddFestering(all);
   AddGuardians(all);
   AddListeners(all);
   AddStances(all);

@@ -93,14 +93,16 @@ class SkillExecuter_20801 final : public SkillExecuter {
     if (!Require(targets, kNoTarget)) return;
     const Vector3 centre = PointSelector::GetPersonsCenter(targets);
     Play<AniFixedPointOnceFixedTime>(effectPath, {centre, effectLength, affectTime})
-        .WhenHit([=, this] { std::ranges::for_each(targets, [this](Person* unit) { CallIn(*unit); }); })
+        .WhenHit(
+            [=, this] { std::ranges::for_each(targets, [this](Person* unit) { CallIn(*unit); }); })
         .WhenOver([this] { Destroy(); });
   }
 
   void CallIn(Person& unit) {
     const std::vector<BuffExecuter*> old = unit.personBuff.GetBuffExecuters(obuffid);
     for (const auto& [from, to] : conversions) {
-      const auto stacks = std::ranges::count(old, from, [](auto* buff) { return buff->buffInfo->id; });
+      const auto stacks =
+          std::ranges::count(old, from, [](auto* buff) { return buff->buffInfo->id; });
       const auto row = stacks > 0 ? skillDetailInfo->GetNewBuffInfo(ToInt32(to)) : nullptr;
       for (int left = row ? Scale(*row, int(stacks)) : 0; left > 0; --left) {
         unit.personBuff.AddBuffExecuter(row, &caster, skillDetailInfo, 1);

@@ -32,7 +32,9 @@ class SkillExecuter_2501 final : public SkillExecuter {
     ChangeDragons(unit, rows::ClearOneBuff(dragonBuffId));
     const Persons neighbours = unit.GetPersonsAround(Side::Self, true, true, dodgeDamDitance);
     if (const Ref<Object> shown = ShowOn(unit, delDragonEffect)) {
-      AtEnd([this, loan = Ref<Loan>(shown->Get<Loan>())] { loan && !leavesEffects ? loan->Return() : void(); });
+      AtEnd([this, loan = Ref<Loan>(shown->Get<Loan>())] {
+        loan && !leavesEffects ? loan->Return() : void();
+      });
     }
     ShowOn(unit, dodgeDamageEffect);
     AffectOne(neighbours, AffectAt(0));
@@ -48,7 +50,8 @@ class SkillExecuter_2501 final : public SkillExecuter {
   const EffectInfo magicEffect = args.Effect(0, 1, 2);
   const int dragonTotal = args.Int(3), dragonBuffId = ToInt32(args.Float(4));
   const float dodgeDamDitance = args.Float(5);
-  const EffectInfo delDragonEffect = args.Effect(6, 7, 8), dodgeDamageEffect = args.Effect(9, 10, 11);
+  const EffectInfo delDragonEffect = args.Effect(6, 7, 8),
+                   dodgeDamageEffect = args.Effect(9, 10, 11);
   bool leavesEffects = false;
 };
 
@@ -87,7 +90,9 @@ class SkillExecuter_3001 final : public SkillExecuter {
     Object& effect = CreateAnimation(path);
     effect.SetRenderLayer(like.GetObject().RenderLayer());
     effect.SetRotation(like.GetObject().Rotation());
-    PlayOn<AniFollowPersonOnceFixedTime>(effect, {&unit, length}).WhenOver([this] { EndWhenIdle(); });
+    PlayOn<AniFollowPersonOnceFixedTime>(effect, {&unit, length}).WhenOver([this] {
+      EndWhenIdle();
+    });
   }
 
   const std::string &loopEffect = args.Text(0), &healEffect = args.Text(1);

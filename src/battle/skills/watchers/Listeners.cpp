@@ -26,8 +26,9 @@ class SkillExecuter_4204 final : public SkillExecuter {
   void Grow() { AffectOne(caster, rows::Attribute(foreverUpAttri, kGain, true)); }
 
   static constexpr float kChance = 0.2f, kGain = 0.4f;
-  const PersonAttriKeyWrite upAttriWhenPersonDead = args.Get<PersonAttriKeyWrite>(0);  // at the start
-  const PersonAttriKeyWrite foreverUpAttri = args.Get<PersonAttriKeyWrite>(2);         // 1 is unused
+  const PersonAttriKeyWrite upAttriWhenPersonDead =
+      args.Get<PersonAttriKeyWrite>(0);                                         // at the start
+  const PersonAttriKeyWrite foreverUpAttri = args.Get<PersonAttriKeyWrite>(2);  // 1 is unused
   const float hitPrt = args.Float(3);
 };
 
@@ -44,7 +45,8 @@ class SkillExecuter_4302 final : public SkillExecuter {
       if (!executing() || hit.style != AttackStyle::Skill || !hit.skillDetailInfo) return;
       if (std::ranges::count(skillIds, hit.skillDetailInfo->id) == 0) return;
       if (!hit.crit) {
-        return AffectOne(caster, rows::AddBuff(ByMultiple(hit.skillMultiple, bufId1, bufId2, bufId3)));
+        return AffectOne(caster,
+                         rows::AddBuff(ByMultiple(hit.skillMultiple, bufId1, bufId2, bufId3)));
       }
       for (const int id : {bufId1, bufId2, bufId3}) caster.personBuff.ClearBuffExecuterById(id);
     });
@@ -122,7 +124,8 @@ class SkillExecuter_62 final : public CritListener {
 
  private:
   void Rework(HpDamage& hit) override {
-    if (!caster.personBuff.HasBuff(targetBuff) && !hit.dodge && !hit.block) RollAgain(hit, kChances);
+    if (!caster.personBuff.HasBuff(targetBuff) && !hit.dodge && !hit.block)
+      RollAgain(hit, kChances);
   }
 
   const int targetBuff = args.Int(1);

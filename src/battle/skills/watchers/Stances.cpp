@@ -25,7 +25,8 @@ class SkillExecuter_203 final : public SkillExecuter {
       constexpr int kFirstControl = 4, kLastControl = 9;
       const BuffInfo& row = *buff.buffInfo;
       if (row.executeId < kFirstControl || row.executeId > kLastControl) return;
-      if (isDefend && downControlBuffTime != 0) buff.AddDuration(-downControlBuffTime * row.duration);
+      if (isDefend && downControlBuffTime != 0)
+        buff.AddDuration(-downControlBuffTime * row.duration);
     });
   }
 
@@ -37,10 +38,13 @@ class SkillExecuter_203 final : public SkillExecuter {
   }
   void Switch(bool defend, float armourBreak, const EffectInfo& effect) {
     isDefend = defend;
-    AffectOne(caster, rows::Attribute(PersonAttriKeyWrite::PhysicalResistanceBreakPercentPct, armourBreak));
+    AffectOne(caster,
+              rows::Attribute(PersonAttriKeyWrite::PhysicalResistanceBreakPercentPct, armourBreak));
     PlayOnBody(caster, effect);
   }
-  static void Scale(HpDamage& hit, float factor) { hit.SetValue(ToInt32(float(hit.value()) * factor)); }
+  static void Scale(HpDamage& hit, float factor) {
+    hit.SetValue(ToInt32(float(hit.value()) * factor));
+  }
 
   const EffectInfo defendEffect = args.Effect(0, 1, 2), attackEffect = args.Effect(3, 4, 5);
   const float time = args.Float(6);  // without a hit, until he attacks again
@@ -70,7 +74,8 @@ class SkillExecuter_2070101 final : public SkillExecuter {
     nowType = phase;
     const int banner = kBanners + 2 * phase;
     if (args.Has(banner)) {
-      bf3D.CreateBgUIEffect(caster.team(), args.Text(banner), args.Float(banner + 1)).SetEuler({0, 90, 0});
+      bf3D.CreateBgUIEffect(caster.team(), args.Text(banner), args.Float(banner + 1))
+          .SetEuler({0, 90, 0});
     }
     if (phase == Muster) AffectOne(allies, rows::AddBuff(type2BuffId));
     if (phase == Muster) GiveBall();
@@ -100,7 +105,8 @@ class SkillExecuter_2070101 final : public SkillExecuter {
     if (nowType != Punish || unit.team() == caster.team() || punishRest.IsPending()) return;
     punishRest = After(type1Timer, [] {}).RunsOn();
     AffectOne(unit, rows::AddBuff(type1BuffId));
-    const int damage = std::min(ToInt32(type1Hurt * float(unit.personModel.hp())), caster.personModel.hpMax());
+    const int damage =
+        std::min(ToInt32(type1Hurt * float(unit.personModel.hp())), caster.personModel.hpMax());
     if (executing()) AffectOne(unit, rows::DamageByCode(0, float(damage), DamageType::Magic));
     ShowOn(unit, punishEffect);
   }
@@ -120,7 +126,8 @@ class SkillExecuter_2070101 final : public SkillExecuter {
   const int type1BuffId = args.Int(2), type2BuffId = args.Int(4);
   const int type3BuffId1 = args.Int(6), type3B1orB2 = args.Int(7), type3BuffId2 = args.Int(9);
   const EffectInfo punishEffect = args.Effect(10, 11, 12);
-  static constexpr int kBanners = 13;  // an effect and its length for each phase; 5 and 8 are unused
+  static constexpr int kBanners =
+      13;  // an effect and its length for each phase; 5 and 8 are unused
   Phase nowType = Punish;
   Persons allies;
   Wait punishRest, curseRest;
