@@ -35,8 +35,9 @@ const Build& BuildOf(const General& general) {
 double ReachOf(const General& general) {
   constexpr double kFarthest = 4.8, kStep = 0.1;
   const double line = BuildOf(general).reach;
-  const int steps = line < 3 ? 3 : 2;  // the lines at the back lie closer together
-  return std::min(line + kStep * (general.id * 3 % (2 * steps + 1) - steps), kFarthest);
+  // The lines at the back lie closer together.
+  const int steps = line < 3 ? general.id * 3 % 7 - 3 : 2 - general.id * 3 % 5;
+  return std::min(line + kStep * steps, kFarthest);
 }
 
 int TenThousandths(double value) { return int(std::lround(value * 10000)); }
