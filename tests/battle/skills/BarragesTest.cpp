@@ -3,40 +3,79 @@
 namespace game {
 
 CAST_CASES(Aimed,
-  {"ShootsWhomHeChoseAtTheRise", "rise - 0.2; execute 36 Arrow/Steel,10; select All Other; damage 1 Holy",
-   {{0.3f, {1000, 1000, 1000}}, {0.65f, {1000, 900, 1000}, true}, {1.2f, {1000, 900, 900}, false}}, {{.x = 3}, {.x = 8}}},
-  {"WispsDoNothingAndStay", "execute 37 Cloud/Steel,4; select All Other; damage 1 Holy", {{3, {1000, 1000}, true}}});
+           {"ShootsWhomHeChoseAtTheRise",
+            "rise - 0.2; execute 36 Arrow/Steel,10; select All Other; damage 1 Holy",
+            {{0.3f, {1000, 1000, 1000}},
+             {0.65f, {1000, 900, 1000}, true},
+             {1.2f, {1000, 900, 900}, false}},
+            {{.x = 3}, {.x = 8}}},
+           {"WispsDoNothingAndStay",
+            "execute 37 Cloud/Steel,4; select All Other; damage 1 Holy",
+            {{3, {1000, 1000}, true}}});
 
-CAST_CASES(Barrages,
-  {"OneTargetAfterAnother", "execute 38 Arrow/Steel,30,0.5,2; select All Other; damage 1 Holy",
-   {{0.4f, {1000, 900, 1000, 1000}, true}, {0.9f, {1000, 900, 900, 1000}, false}}, {{.x = 3}, {.x = 4}, {.x = 5}}},
-  {"AShotWithoutTargetLeavesItStanding", "execute 38 Arrow/Steel,30,0.5,2; select All Other; damage 1 Holy", {{2, {1000, 900}, true}}},
-  {"VolleysFromAPoint", "execute 69 Arrow/Steel,10,0.5,3; select All Other; point Caster 9; damage 1 Holy",
-   {{0.3f, {1000, 1000, 900}}, {0.85f, {1000, 900, 800}, true}, {1.9f, {1000, 700, 700}, false}}, {{.x = 3}, {.x = 8}}},
-  {"EndsAfterOneArrivalAVolley", "execute 606 Arrow/Steel,20,1,2,loose,1; select All Other; damage 1 Holy",
-   {{0.9f, {1000, 900, 900}, false}, {2, {1000, 900, 900}}}, {{.x = 3}, {.x = 8}}},
-  {"OneBallFliesAtOnce", "execute 906 Arrow/Steel,30,1,2,0.5,3; select All Other", {{0.3f, {1000, 100}, false}}, {{.hp = 300, .hpMax = 1000}}},
-  {"TwoBallsWait", "execute 906 Arrow/Steel,30,1,2,0.5,3; select All Other", {{0.9f, {1000, 1000}}, {1.3f, {1000, 800}, false}}, {{}}, {{}}, 2});
+CAST_CASES(
+    Barrages,
+    {"OneTargetAfterAnother",
+     "execute 38 Arrow/Steel,30,0.5,2; select All Other; damage 1 Holy",
+     {{0.4f, {1000, 900, 1000, 1000}, true}, {0.9f, {1000, 900, 900, 1000}, false}},
+     {{.x = 3}, {.x = 4}, {.x = 5}}},
+    {"AShotWithoutTargetLeavesItStanding",
+     "execute 38 Arrow/Steel,30,0.5,2; select All Other; damage 1 Holy",
+     {{2, {1000, 900}, true}}},
+    {"VolleysFromAPoint",
+     "execute 69 Arrow/Steel,10,0.5,3; select All Other; point Caster 9; damage 1 Holy",
+     {{0.3f, {1000, 1000, 900}}, {0.85f, {1000, 900, 800}, true}, {1.9f, {1000, 700, 700}, false}},
+     {{.x = 3}, {.x = 8}}},
+    {"EndsAfterOneArrivalAVolley",
+     "execute 606 Arrow/Steel,20,1,2,loose,1; select All Other; damage 1 Holy",
+     {{0.9f, {1000, 900, 900}, false}, {2, {1000, 900, 900}}},
+     {{.x = 3}, {.x = 8}}},
+    {"OneBallFliesAtOnce",
+     "execute 906 Arrow/Steel,30,1,2,0.5,3; select All Other",
+     {{0.3f, {1000, 100}, false}},
+     {{.hp = 300, .hpMax = 1000}}},
+    {"TwoBallsWait",
+     "execute 906 Arrow/Steel,30,1,2,0.5,3; select All Other",
+     {{0.9f, {1000, 1000}}, {1.3f, {1000, 800}, false}},
+     {{}},
+     {{}},
+     2});
 
 CAST_CASES(Piercers,
-  {"ThroughAllBeforeThePoint", "execute 9 Arrow/Steel,10,Other,1; point Caster 6; damage 1 Holy",
-   {{0.4f, {1000, 900, 1000, 1000}, true}, {0.8f, {1000, 900, 900, 1000}, false}}, {{.x = 3}, {.x = 5.5f}, {.x = 7}}},
-  {"AfterItsOwnBuff", "execute 405 Arrow/Steel,10,Other,1; point Caster 6; damage 1 Holy; buff 40502 gain 2; execute 2; raise AttackDamagePct 0.5", {{1, {1000, 850}, false}}},
-  {"BetweenTwoPoints", "execute 56 Wave/Steel,10,Other,1; point Caster 8; point Caster 4; damage 1 Holy",
-   {{0.2f, {1000, 1000, 1000, 900}}, {0.6f, {1000, 1000, 900, 900}, false}}, {{.x = 3}, {.x = 5}, {.x = 7}}},
-  {"ThereAndBackByTeam", "execute 60 ,10,1,0|0; point Caster 6; damage 1 Holy; heal 0.5",
-   {{1.5f, {1000, 600, 600, 1000}, false}}, {{.x = 3}, {.x = 7}}, {{.x = -1}, {.x = 2, .hp = 500, .hpMax = 1000}}});
+           {"ThroughAllBeforeThePoint",
+            "execute 9 Arrow/Steel,10,Other,1; point Caster 6; damage 1 Holy",
+            {{0.4f, {1000, 900, 1000, 1000}, true}, {0.8f, {1000, 900, 900, 1000}, false}},
+            {{.x = 3}, {.x = 5.5f}, {.x = 7}}},
+           {"AfterItsOwnBuff",
+            "execute 405 Arrow/Steel,10,Other,1; point Caster 6; damage 1 Holy; buff 40502 gain 2; "
+            "execute 2; raise AttackDamagePct 0.5",
+            {{1, {1000, 850}, false}}},
+           {"BetweenTwoPoints",
+            "execute 56 Wave/Steel,10,Other,1; point Caster 8; point Caster 4; damage 1 Holy",
+            {{0.2f, {1000, 1000, 1000, 900}}, {0.6f, {1000, 1000, 900, 900}, false}},
+            {{.x = 3}, {.x = 5}, {.x = 7}}},
+           {"ThereAndBackByTeam",
+            "execute 60 ,10,1,0|0; point Caster 6; damage 1 Holy; heal 0.5",
+            {{1.5f, {1000, 600, 600, 1000}, false}},
+            {{.x = 3}, {.x = 7}},
+            {{.x = -1}, {.x = 2, .hp = 500, .hpMax = 1000}}});
 
 CAST_CASES(Ripples,
-  {"TheCasterGainsAtEachArrival", "execute 5706 Flame/Frost,20; select All Other; damage 1 Holy; heal 0.5",
-   {{0.6f, {600, 900, 900}, false}}, {{.x = 3}, {.x = 4}}, {{.hp = 500, .hpMax = 1000}}},
-  {"TheSecondAffectGoesByTheChange", "execute 5705 1,Flame/Frost,20,-0.15; select All Other; damage 1 Holy; damage 2 Holy",
-   {{0.6f, {1000, 700, 400}, false}}, {{.x = 3}, {.x = 4, .hp = 500}}});
+           {"TheCasterGainsAtEachArrival",
+            "execute 5706 Flame/Frost,20; select All Other; damage 1 Holy; heal 0.5",
+            {{0.6f, {600, 900, 900}, false}},
+            {{.x = 3}, {.x = 4}},
+            {{.hp = 500, .hpMax = 1000}}},
+           {"TheSecondAffectGoesByTheChange",
+            "execute 5705 1,Flame/Frost,20,-0.15; select All Other; damage 1 Holy; damage 2 Holy",
+            {{0.6f, {1000, 700, 400}, false}},
+            {{.x = 3}, {.x = 4, .hp = 500}}});
 
 class Missiles : public SkillTest {
  protected:
   Person& OwnerOf(int talent, float crit = 0) {
-    return fight.Attacker({.parts = {{PersonAttriKeyWrite::CritPercentBsc, crit}}, .skills = {Skill("", talent)}});
+    return fight.Attacker(
+        {.parts = {{PersonAttriKeyWrite::CritPercentBsc, crit}}, .skills = {Skill("", talent)}});
   }
 };
 
@@ -80,7 +119,9 @@ TEST_F(Missiles, StacksBuyMissilesAndTheTalentRaisesThem) {
 
 TEST_F(Missiles, TheThirdBladeSendsTheRing) {
   Person &caster = fight.Attacker(), &foe = fight.Defender();
-  const auto addBlade = [&] { Cast(caster, "execute 403 403/6,0.5,20,1; select All Other; damage 1 Holy"); };
+  const auto addBlade = [&] {
+    Cast(caster, "execute 403 403/6,0.5,20,1; select All Other; damage 1 Holy");
+  };
   addBlade();
   addBlade();
   fight.Advance(2);

@@ -28,13 +28,24 @@ TEST_P(Dashes, GoOutStrikeAndComeHome) {
   EXPECT_FALSE(caster.actionSkill.looping());
 }
 
-INSTANTIATE_TEST_SUITE_P(Charges, Dashes, testing::Values(
-  DashCase{"RideAndPutBack", "execute 35 Wave/Frost,5,Other,dash", 0.7f, 4.5f, {1000, 900, 1000}},
-  DashCase{"RideThereAndBack", "execute 63 ,dash,5,Other", 1.2f, 3, {1000, 800, 1000}},
-  DashCase{"Raid", "execute 3506 strike,Slash/Steel|Body|0.4,0.25,back,0.3", 0.3f, 4, {1000, 900, 1000}},
-  DashCase{"Charge", "execute 5303 10,0.3", 0.5f, 3, {1000, 900, 1000}},
-  DashCase{"StepAndSweepWithASlowWayBack", "execute 5404 Aura/Steel,thrust,10,4,1.2,back,9", 0.5f, 5, {1000, 900, 900}}),
-  [](const auto& row) { return row.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+    Charges, Dashes,
+    testing::Values(
+        DashCase{
+            "RideAndPutBack", "execute 35 Wave/Frost,5,Other,dash", 0.7f, 4.5f, {1000, 900, 1000}},
+        DashCase{"RideThereAndBack", "execute 63 ,dash,5,Other", 1.2f, 3, {1000, 800, 1000}},
+        DashCase{"Raid",
+                 "execute 3506 strike,Slash/Steel|Body|0.4,0.25,back,0.3",
+                 0.3f,
+                 4,
+                 {1000, 900, 1000}},
+        DashCase{"Charge", "execute 5303 10,0.3", 0.5f, 3, {1000, 900, 1000}},
+        DashCase{"StepAndSweepWithASlowWayBack",
+                 "execute 5404 Aura/Steel,thrust,10,4,1.2,back,9",
+                 0.5f,
+                 5,
+                 {1000, 900, 900}}),
+    [](const auto& row) { return row.param.name; });
 
 TEST_F(SkillTest, ADashBreaksWhereItsTargetFallsBeforeTheBlow) {
   fight.Defender({.x = 9});

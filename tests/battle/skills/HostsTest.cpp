@@ -5,7 +5,8 @@ namespace game {
 TEST_F(SkillTest, NewTroopsOfTheCastersQualityReplaceHisOldOnes) {
   Person &caster = fight.Attacker({.quality = 3}), &ally = fight.Attacker({.quality = 3});
   fight.Defender({.x = 30});
-  const std::string skill = "execute 58 Cloud/Steel|0|1,@88,5,1,1,2,0,1; point Caster 2; buff 1 gain 0; execute 23";
+  const std::string skill =
+      "execute 58 Cloud/Steel|0|1,@88,5,1,1,2,0,1; point Caster 2; buff 1 gain 0; execute 23";
   for (Person* summoner : {&caster, &ally, &caster}) Cast(*summoner, skill);
   const Persons& team = fight.battle().attackers;
   ASSERT_EQ(team.size(), 6u);
@@ -18,8 +19,11 @@ TEST_F(SkillTest, NewTroopsOfTheCastersQualityReplaceHisOldOnes) {
 TEST_F(SkillTest, DoublesRepeatOnlyBallSkillsUntilTheyFall) {
   fight.AllowLastingGains();
   const std::string blow = "execute 17; select All Other; damage 1 Holy";
-  Person &caster = fight.Attacker({.skills = {Skill(blow, 6, "ball")}}), &foe = fight.Defender({.x = 30});
-  Cast(caster, "execute 67 2,,1,0,AttackDamagePct:-0.5,0.0001,1; select Caster; point Caster 1; point Caster 2");
+  Person &caster = fight.Attacker({.skills = {Skill(blow, 6, "ball")}}),
+         &foe = fight.Defender({.x = 30});
+  Cast(caster,
+       "execute 67 2,,1,0,AttackDamagePct:-0.5,0.0001,1; select Caster; point Caster 1; point "
+       "Caster 2");
   fight.Cast(caster, caster.personModel.skillDetailInfos.at(0));
   Cast(caster, blow);
   EXPECT_EQ(Lives(), (std::vector{1000, 1, 1, 700}));

@@ -2,35 +2,81 @@
 
 namespace game {
 
-CAST_CASES(Showers,
-  {"EndsWithTheLastAffects", "execute 41 Pillar/Fire,0.6,0,0.5,2; select All Other; damage 1 Holy", {{0.45f, {1000, 1000}}, {0.55f, {1000, 900}, true}, {1.05f, {1000, 800}, false}}},
-  {"LateAffectsAreDropped", "execute 41 Pillar/Fire,0.6,0.7,0.5,3; select All Other; damage 1 Holy", {{3, {1000, 800}, false}}},
-  {"WithoutEnd", "execute 41 Pillar/Fire,0.6,0,0.5,0; select All Other; damage 1 Holy", {{3.1f, {1000, 400}, true}}},
-  {"EachWaveChoosesAnew", "execute 42 Burst/Fire,0.4,0.2,0.5,2; select MaxHpPercent Other; damage 1 Holy",
-   {{0.8f, {1000, 900, 1000}}, {1.3f, {1000, 900, 900}, true}, {1.5f, {1000, 900, 900}, false}}, {{}, {}}});
+CAST_CASES(
+    Showers,
+    {"EndsWithTheLastAffects",
+     "execute 41 Pillar/Fire,0.6,0,0.5,2; select All Other; damage 1 Holy",
+     {{0.45f, {1000, 1000}}, {0.55f, {1000, 900}, true}, {1.05f, {1000, 800}, false}}},
+    {"LateAffectsAreDropped",
+     "execute 41 Pillar/Fire,0.6,0.7,0.5,3; select All Other; damage 1 Holy",
+     {{3, {1000, 800}, false}}},
+    {"WithoutEnd",
+     "execute 41 Pillar/Fire,0.6,0,0.5,0; select All Other; damage 1 Holy",
+     {{3.1f, {1000, 400}, true}}},
+    {"EachWaveChoosesAnew",
+     "execute 42 Burst/Fire,0.4,0.2,0.5,2; select MaxHpPercent Other; damage 1 Holy",
+     {{0.8f, {1000, 900, 1000}}, {1.3f, {1000, 900, 900}, true}, {1.5f, {1000, 900, 900}, false}},
+     {{}, {}}});
 
-CAST_CASES(Sequences,
-  {"DelaysCountFromTheStepBefore", "execute 39 0,0.5,0; select All Other; damage 1 Holy; damage 2 Holy; damage 4 Holy", {{0, {1000, 900}}, {0.45f, {1000, 900}, true}, {0.55f, {1000, 300}, false}}},
-  {"EachStepHasItsSelector", "execute 59 0.5,1; select All Other; select Caster; damage 1 Holy; damage 2 Holy", {{1.45f, {1000, 900}, true}, {1.55f, {800, 900}, false}}},
-  {"AClipThatEndsCutsTheRest", "execute 61 strike,0.2,0.8; select All Other; damage 1 Holy; damage 2 Holy", {{0.55f, {1000, 900}, true}, {1, {1000, 900}, false}}},
-  {"ALoopLastsUntilTheLastMoment", "execute 61 whirl,1,0.2; select All Other; damage 1 Holy; damage 2 Holy", {{0.9f, {1000, 900}, true}, {1.05f, {1000, 700}, false}}},
-  {"WavesGoByTheirTimesUntilTheThirdClip",
-   "execute 7401 1|0.3|5,strike|thrust|roar,Slash/Steel:Burst/Steel||Ring/Steel,Body:Body||UnderFeet; select All Other; select Caster; select All Other; damage 1 Holy; damage 2 Holy; damage 4 Holy",
-   {{0.4f, {1000, 900}}, {1.7f, {800, 900}, true}, {2, {800, 900}, false}, {6, {800, 900}}}});
+CAST_CASES(
+    Sequences,
+    {"DelaysCountFromTheStepBefore",
+     "execute 39 0,0.5,0; select All Other; damage 1 Holy; damage 2 Holy; damage 4 Holy",
+     {{0, {1000, 900}}, {0.45f, {1000, 900}, true}, {0.55f, {1000, 300}, false}}},
+    {"EachStepHasItsSelector",
+     "execute 59 0.5,1; select All Other; select Caster; damage 1 Holy; damage 2 Holy",
+     {{1.45f, {1000, 900}, true}, {1.55f, {800, 900}, false}}},
+    {"AClipThatEndsCutsTheRest",
+     "execute 61 strike,0.2,0.8; select All Other; damage 1 Holy; damage 2 Holy",
+     {{0.55f, {1000, 900}, true}, {1, {1000, 900}, false}}},
+    {"ALoopLastsUntilTheLastMoment",
+     "execute 61 whirl,1,0.2; select All Other; damage 1 Holy; damage 2 Holy",
+     {{0.9f, {1000, 900}, true}, {1.05f, {1000, 700}, false}}},
+    {"WavesGoByTheirTimesUntilTheThirdClip",
+     "execute 7401 "
+     "1|0.3|5,strike|thrust|roar,Slash/Steel:Burst/Steel||Ring/Steel,Body:Body||UnderFeet; select "
+     "All Other; select Caster; select All Other; damage 1 Holy; damage 2 Holy; damage 4 Holy",
+     {{0.4f, {1000, 900}}, {1.7f, {800, 900}, true}, {2, {800, 900}, false}, {6, {800, 900}}}});
 
-CAST_CASES(Pulses,
-  {"AChannelClosesWithItsGesture", "execute 68 channel,spell,Aura/Jade|UnderFeet,2,1,0.25; select All Other; damage 1 Holy", {{0, {1000, 900}}, {0.8f, {1000, 800}, true}, {0.95f, {1000, 800}, false}}},
-  {"AChannelPulsesAtLeastOnce", "execute 68 channel,,,0,0,0.5; select All Other; damage 1 Holy", {{0.45f, {1000, 1000}}, {0.55f, {1000, 900}, false}}});
+CAST_CASES(
+    Pulses,
+    {"AChannelClosesWithItsGesture",
+     "execute 68 channel,spell,Aura/Jade|UnderFeet,2,1,0.25; select All Other; damage 1 Holy",
+     {{0, {1000, 900}}, {0.8f, {1000, 800}, true}, {0.95f, {1000, 800}, false}}},
+    {"AChannelPulsesAtLeastOnce",
+     "execute 68 channel,,,0,0,0.5; select All Other; damage 1 Holy",
+     {{0.45f, {1000, 1000}}, {0.55f, {1000, 900}, false}}});
 
-CAST_CASES(Drains,
-  {"DrinksAShareOfTheSum", "execute 3602 Aura/Curse,0,0.5,Petal/Jade,0,0.5,Burst/Curse,Body,0.4,0.2,0.2,6,0.5,0.5; select All Other",
-   {{0.3f, {100, 850, 750}}, {0.9f, {300, 850, 750}, true}, {1.2f, {300, 850, 750}, false}}, {{.x = 3}, {.x = 5}}, {{.hp = 100, .hpMax = 1000}}},
-  {"DrinksNothingBeforeTheWound", "execute 3602 Aura/Curse,0,0.2,Petal/Jade,0,1,Burst/Curse,Body,0.4,0.8,0.2,1,1; select All Other", {{1.5f, {100, 900}, false}}, {{}}, {{.hp = 100, .hpMax = 1000}}},
-  {"EachWispHealsByTheLatestWound", "execute 5901 channel,Aura/Curse,0,1,Burst/Curse,Body,0.4,Flame/Curse,10,Petal/Jade,0,1,spell,2,1,2,Physical,0.5; select All Other",
-   {{1.05f, {100, 800, 900}}, {1.7f, {200, 800, 900}}, {2.7f, {300, 600, 800}, true}, {3.3f, {300, 600, 800}, false}},
-   {{}, {.parts = {{PersonAttriKeyWrite::PhysicalDamageReductionBsc, 100}}}}, {{.hp = 100, .hpMax = 1000}}},
-  {"ClosesWhenItsTargetHasFallen", "execute 5901 channel,Aura/Curse,0,1,Burst/Curse,Body,0.4,Flame/Curse,10,Petal/Jade,0,1,spell,2,1,2,Holy,0; select Frontest Other",
-   {{2.7f, {1000, 0, 1000}, false}}, {{.hp = 100}, {.x = 5}}});
+CAST_CASES(
+    Drains,
+    {"DrinksAShareOfTheSum",
+     "execute 3602 Aura/Curse,0,0.5,Petal/Jade,0,0.5,Burst/Curse,Body,0.4,0.2,0.2,6,0.5,0.5; "
+     "select All Other",
+     {{0.3f, {100, 850, 750}}, {0.9f, {300, 850, 750}, true}, {1.2f, {300, 850, 750}, false}},
+     {{.x = 3}, {.x = 5}},
+     {{.hp = 100, .hpMax = 1000}}},
+    {"DrinksNothingBeforeTheWound",
+     "execute 3602 Aura/Curse,0,0.2,Petal/Jade,0,1,Burst/Curse,Body,0.4,0.8,0.2,1,1; select All "
+     "Other",
+     {{1.5f, {100, 900}, false}},
+     {{}},
+     {{.hp = 100, .hpMax = 1000}}},
+    {"EachWispHealsByTheLatestWound",
+     "execute 5901 "
+     "channel,Aura/Curse,0,1,Burst/Curse,Body,0.4,Flame/Curse,10,Petal/"
+     "Jade,0,1,spell,2,1,2,Physical,0.5; select All Other",
+     {{1.05f, {100, 800, 900}},
+      {1.7f, {200, 800, 900}},
+      {2.7f, {300, 600, 800}, true},
+      {3.3f, {300, 600, 800}, false}},
+     {{}, {.parts = {{PersonAttriKeyWrite::PhysicalDamageReductionBsc, 100}}}},
+     {{.hp = 100, .hpMax = 1000}}},
+    {"ClosesWhenItsTargetHasFallen",
+     "execute 5901 "
+     "channel,Aura/Curse,0,1,Burst/Curse,Body,0.4,Flame/Curse,10,Petal/"
+     "Jade,0,1,spell,2,1,2,Holy,0; select Frontest Other",
+     {{2.7f, {1000, 0, 1000}, false}},
+     {{.hp = 100}, {.x = 5}}});
 
 TEST_F(SkillTest, ThreeCutsCannotBeStopped) {
   Person &caster = fight.Attacker(), &foe = fight.Defender();

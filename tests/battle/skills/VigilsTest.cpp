@@ -36,7 +36,8 @@ TEST_F(Vigils, TheSurvivorsGetTheSecondShare) {
 }
 
 TEST_F(Vigils, OnlyDodgedBlowsAreAnswered) {
-  Cast(caster, "execute 4002; add 1; damage 2 Holy; buff 1 gain 1; execute 2; raise DodgePercentBsc 1");
+  Cast(caster,
+       "execute 4002; add 1; damage 2 Holy; buff 1 gain 1; execute 2; raise DodgePercentBsc 1");
   fight.Strike(foe, caster);
   fight.Advance(1.1f);
   fight.Strike(other, caster);

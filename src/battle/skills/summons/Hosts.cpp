@@ -1,52 +1,39 @@
 // Casts that call several units at once.
-#include "battle/model/NpcInfo.h"
-#include "battle/model/UnitMaker.h"
-#include "battle/skills/SkillExecuter.h"
+#include "battle/skills/summons/Summoning.h"
 
 namespace game {
 namespace {
 
 /// Calls troops of the caster's quality around a point, and gives them its affects and buffs.
-class SkillExecuter_58 final : public SkillExecuter {
+class SkillExecuter_58 final : public Summoning {
  public:
-  using SkillExecuter::SkillExecuter;
+  using Summoning::Summoning;
 
  private:
+  static constexpr int kNpcsId = 1;  // the argument
   static constexpr int kMostAtOnce = 20;
 
   void OnExecute() override {
     const Vector3 pt = SelectPoint();
     if (!Require(pt)) return;
-    const size_t place = size_t(caster.personModel.quality() - 1);
-    const NpcInfo* npc = place < npcsId.size() ? NpcInfoList::GetNpcInfo(npcsId[place]) : nullptr;
-    if (!npc) args.Complain(1, "there is no NPC for the caster's quality");
-    if (npc && removeSame) Dismiss(npc->id);
-    for (int i = 0; npc && i < count && executing(); ++i) Call(*npc, pt);
+    const NpcInfo* npc = NpcByQuality(kNpcsId);
+    if (npc && removeSame) Dismiss(CalledAs(*npc));
+    for (int i = 0; npc && i < count && executing(); ++i) {
+      if (Person* unit = Summon(*npc, Scatter(pt, posOffset), isFollowDead, liveTime)) Equip(*unit);
+    }
     Destroy();
   }
 
-  void Dismiss(int npcId) {
-    for (Person* unit : bf3D.GetPersonsByTeam(caster.team(), false, false)) {
-      if (unit->creator == &caster && unit->personModel.npcId() == npcId) bf3D.DestroyPerson(*unit);
+  void Equip(Person& unit) {
+    if (executing()) AffectAll(unit);
+    ShowOn(unit, effectInfo);
+    for (const int id : buffIDs) {
+      unit.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo,
+                                      1);
     }
   }
 
-  void Call(const NpcInfo& npc, Vector3 pt) {
-    const std::shared_ptr<PersonModel> model = CreatePersonModel(caster.team(), npc);
-    if (!model) return;
-    if (posOffset != 0)
-      pt +=
-          Vector3{Random().Float(-posOffset, posOffset), 0, Random().Float(-posOffset, posOffset)};
-    Person& unit = bf3D.CallPerson(caster, model, pt, isFollowDead, liveTime, false);
-    AffectAll(ListOf(&unit));
-    ShowOn(unit, effectInfo);
-    for (const int id : buffIDs)
-      unit.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo,
-                                      1);
-  }
-
   const EffectInfo effectInfo = args.Effect(0);
-  const std::vector<int> npcsId = args.Ints(1);  // from quality 1 on
   const float liveTime = args.Float(2);
   const bool isFollowDead = args.Flag(3), removeSame = args.Flag(4);
   const int count = std::min(args.Int(5), kMostAtOnce);
