@@ -69,21 +69,16 @@ class SkillExecuter_306 final : public SkillExecuter {
 
   void Stage() {
     for (Person* unit : targets) {
-      WatchNextHit(*unit);
+      OnNextOwnHit(*this, *unit, [this](const HpDamage& hit) { Rally(hit); });
       AffectPlaces(*unit, stageAffects[index]);
     }
     if (++index == 2) Destroy();
   }
 
-  void WatchNextHit(Person& unit) {
-    const auto watch = std::make_shared<Subscription>();
-    *watch = On(unit.PersonEvent.BeHpDamageBack, [this, watch](HpDamage& hit) {
-      constexpr int kTalent = 302;
-      if (!IsOwn(hit)) return;
-      watch->End();
-      if (!hit.crit || !HasSkill(kTalent)) return;
-      for (const int place : critAffects[index]) AffectOne(OfSide(Side::Self), AffectAt(place - 1));
-    });
+  void Rally(const HpDamage& hit) {
+    constexpr int kTalent = 302;
+    if (!hit.crit || !HasSkill(kTalent)) return;
+    for (const int place : critAffects[index]) AffectOne(OfSide(Side::Self), AffectAt(place - 1));
   }
 
   // One for each stage; affects count from 1.
