@@ -266,8 +266,8 @@ void TeamController::TryUseComboSkill() {
 }
 
 SkillTriggerCombo* TeamController::GetComboSkill(int skillId) const {
-  for (size_t i = 0; i < comboRows.size(); ++i) {
-    if (comboRows[i]->id == skillId) return comboSkillList[i].get();
+  for (const auto& combo : comboSkillList) {
+    if (combo->skillDetailInfo->id == skillId) return combo.get();
   }
   return nullptr;
 }

@@ -18,18 +18,18 @@ TEST_F(SkillTest, ARideGoesOutAndBackUnhurtAndStrikesOnBothWays) {
 
 TEST_F(SkillTest, ALeapStrikesAsHeLandsAndEndsWhereItBeganEvenWhenBroken) {
   Person& caster = fight.Attacker({.x = 1});
-  fight.Defender();
+  const Vector3 home = caster.position(), goal = fight.Defender().position();
   const std::string leap = "execute 34 Burst/Frost,1,4,45,Other,1; point CasterAttackTarget; damage 1 Holy";
   Cast(caster, leap);
   fight.Advance(0.25f);
   EXPECT_GT(caster.position().y, 0.3);
   caster.personSkill.ClearAllSkillExecuters();
-  EXPECT_EQ(caster.position(), Vector3(1, 0, 0));
+  EXPECT_EQ(caster.position(), home);
   Cast(caster, leap);
   fight.Advance(0.7f);
-  EXPECT_EQ(caster.position(), Vector3(3, 0, 0));
+  EXPECT_EQ(caster.position(), goal);
   fight.Advance(1);
-  EXPECT_EQ(caster.position(), Vector3(1, 0, 0));
+  EXPECT_EQ(caster.position(), home);
   EXPECT_EQ(Lives(), (std::vector{1000, 900}));
 }
 

@@ -1,38 +1,8 @@
-// Casts that call troops, doubles and the fallen.
+// Casts that call one unit: a double, a champion, or one who has fallen.
 #include "battle/skills/summons/Summoning.h"
 
 namespace game {
 namespace {
-
-/// Calls a band of troops around a point, as strong as the caster's quality allows.
-class SkillExecuter_21 final : public Summoning {
- public:
-  using Summoning::Summoning;
-
- private:
-  void OnExecute() override {
-    const Vector3 pt = SelectPoint();
-    if (!Require(pt)) return;
-    const NpcInfo* npc = NpcByQuality(kNpcsId);
-    if (!npc) return Destroy();
-    if (removeSame) Dismiss(CalledAs(*npc));
-    for (int i = 0; i < count && executing(); ++i) {
-      Person* called = Summon(*npc, Scatter(pt, posOffset), isFollowDead, liveTime);
-      if (!called || !executing()) break;
-      AffectAll(*called);
-      ShowOn(*called, effectInfo);
-    }
-    Destroy();
-  }
-
-  const EffectInfo effectInfo = args.Effect(0);
-  static constexpr int kNpcsId = 1;
-  const float liveTime = args.Float(2);
-  const bool isFollowDead = args.Flag(3);
-  const bool removeSame = args.Flag(4);
-  const int count = args.Int(5);
-  const float posOffset = args.Float(6);
-};
 
 /// Sets a pale double of a unit at a point, to fight for the caster.
 class SkillExecuter_23 final : public Summoning {
@@ -54,11 +24,7 @@ class SkillExecuter_23 final : public Summoning {
   }
 
   std::shared_ptr<PersonModel> ClonePersonModel(const PersonModel& original) const {
-    const auto model = original.Clone();
-    for (const auto& [key, value] : attriSetting) {
-      PersonAttri::Write(*model, PersonAttriKeyWrite(key), value);
-    }
-    if (hpPercent != 0) model->SetHp(std::max(ToInt32(hpPercent * float(model->hpMax())), 1));
+    const auto model = DoubleOf(original, attriSetting, hpPercent);
     model->team = caster.team();
     if (!copySkill) model->skillDetailInfos.clear();
     return model;
@@ -140,7 +106,7 @@ class SkillExecuter_2070102 final : public SkillExecuter {
     fallen.personModel.SetPart(kLife, life - ToInt32(minusHp * float(life)));
     const auto model = fallen.personModel.Clone();
     model->SetHp(model->hpMax());
-    ShowOn(bf3D.CallPerson(caster, model, fallen.position(), false, 0, false), effectA);
+    KeepOn(bf3D.CallPerson(caster, model, fallen.position(), false, 0, false), effectA);
   }
 
   const float minusHp = args.Float(0);
@@ -153,7 +119,6 @@ class SkillExecuter_2070102 final : public SkillExecuter {
 }  // namespace
 
 void AddCalls(SkillExecuters& all) {
-  all.Add<SkillExecuter_21>(21);
   all.Add<SkillExecuter_23>(23);
   all.Add<SkillExecuter_100029>(100029);
   all.Add<SkillExecuter_2070102>(2070102);

@@ -4,48 +4,60 @@
 namespace game {
 namespace {
 
-/// Calls troops of the caster's quality around a point, and gives them its affects and buffs.
-class SkillExecuter_58 final : public Summoning {
+/// Calls a band of troops around a point, as strong as the caster's quality allows.
+class SkillExecuter_21 : public Summoning {
  public:
   using Summoning::Summoning;
 
  private:
-  static constexpr int kNpcsId = 1;  // the argument
-  static constexpr int kMostAtOnce = 20;
+  virtual void Equip(Person& called) {}
 
   void OnExecute() override {
     const Vector3 pt = SelectPoint();
     if (!Require(pt)) return;
     const NpcInfo* npc = NpcByQuality(kNpcsId);
-    if (npc && removeSame) Dismiss(CalledAs(*npc));
-    for (int i = 0; npc && i < count && executing(); ++i) {
-      if (Person* unit = Summon(*npc, Scatter(pt, posOffset), isFollowDead, liveTime)) Equip(*unit);
+    if (!npc) return Destroy();
+    if (removeSame) Dismiss(CalledAs(*npc));
+    for (int i = 0; i < count && executing(); ++i) {
+      Person* called = Summon(*npc, Scatter(pt, posOffset), isFollowDead, liveTime);
+      if (!called || !executing()) break;
+      AffectAll(*called);
+      ShowOn(*called, effectInfo);
+      Equip(*called);
     }
     Destroy();
   }
 
-  void Equip(Person& unit) {
-    if (executing()) AffectAll(unit);
-    ShowOn(unit, effectInfo);
+  static constexpr int kMostAtOnce = 20;
+  const EffectInfo effectInfo = args.Effect(0);
+  static constexpr int kNpcsId = 1;
+  const float liveTime = args.Float(2);
+  const bool isFollowDead = args.Flag(3);
+  const bool removeSame = args.Flag(4);
+  const int count = std::min(args.Int(5), kMostAtOnce);
+  const float posOffset = args.Float(6);
+};
+
+/// The same, and each of them gets some of the skill's buffs.
+class SkillExecuter_58 final : public SkillExecuter_21 {
+ public:
+  using SkillExecuter_21::SkillExecuter_21;
+
+ private:
+  void Equip(Person& called) override {
     for (const int id : buffIDs) {
-      unit.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo,
-                                      1);
+      called.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo, 1);
     }
   }
 
-  const EffectInfo effectInfo = args.Effect(0);
-  const float liveTime = args.Float(2);
-  const bool isFollowDead = args.Flag(3), removeSame = args.Flag(4);
-  const int count = std::min(args.Int(5), kMostAtOnce);
-  const float posOffset = args.Float(6);
   const std::vector<int> buffIDs = args.Ints(7);
 };
 
 /// Makes doubles of a unit, one at each of its points. They have no skills, but repeat each ball
 /// skill that the unit casts, until the last of them has fallen.
-class SkillExecuter_67 final : public SkillExecuter {
+class SkillExecuter_67 final : public Summoning {
  public:
-  using SkillExecuter::SkillExecuter;
+  using Summoning::Summoning;
 
  private:
   void OnExecute() override {
@@ -76,10 +88,7 @@ class SkillExecuter_67 final : public SkillExecuter {
   }
 
   std::shared_ptr<PersonModel> ClonePersonModel(const PersonModel& original) const {
-    std::shared_ptr<PersonModel> copy = original.Clone();
-    for (const auto& [key, value] : attriSetting)
-      PersonAttri::Write(*copy, PersonAttriKeyWrite(key), value);
-    if (hpPercent != 0) copy->SetHp(std::max(Floor(hpPercent * float(copy->hpMax())), 1));
+    const auto copy = DoubleOf(original, attriSetting, hpPercent);
     copy->skillDetailInfos.clear();
     return copy;
   }
@@ -106,6 +115,7 @@ class SkillExecuter_67 final : public SkillExecuter {
 }  // namespace
 
 void AddHosts(SkillExecuters& all) {
+  all.Add<SkillExecuter_21>(21);
   all.Add<SkillExecuter_58>(58);
   all.Add<SkillExecuter_67>(67);
 }

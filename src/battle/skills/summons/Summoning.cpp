@@ -32,6 +32,15 @@ Vector3 Summoning::Scatter(Vector3 point, float posOffset) {
   return point;
 }
 
+std::shared_ptr<PersonModel> Summoning::DoubleOf(const PersonModel& original, std::span<const std::pair<int, float>> attriSetting, float hpPercent) {
+  const auto model = original.Clone();
+  for (const auto& [key, value] : attriSetting) {
+    PersonAttri::Write(*model, PersonAttriKeyWrite(key), value);
+  }
+  if (hpPercent != 0) model->SetHp(std::max(Floor(hpPercent * float(model->hpMax())), 1));
+  return model;
+}
+
 Persons Summoning::CalledAs(const NpcInfo& npc) const {
   Persons units = bf3D.TeamOf(caster.team());
   std::erase_if(units, [&](const Person* unit) {

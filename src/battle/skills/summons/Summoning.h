@@ -20,6 +20,10 @@ class Summoning : public SkillExecuter {
   Person* Summon(const NpcInfo& npc, Vector3 place, bool isFollowDead, float liveTime);
   /// Moves a point by chance along x and z, by `posOffset` at most.
   static Vector3 Scatter(Vector3 point, float posOffset);
+  /// Returns a copy with these attributes added, and so much of its full life unless that is 0.
+  static std::shared_ptr<PersonModel> DoubleOf(const PersonModel& original,
+                                               std::span<const std::pair<int, float>> attriSetting,
+                                               float hpPercent);
 
   /// Both return units of his team that the caster has called, the dead and invisible too.
   Persons CalledAs(const NpcInfo& npc) const;
