@@ -33,7 +33,7 @@ void AniBase::DestroyGameObject() {
   Unpause();
   Object& object = GetObject();
   Destroy();
-  returnGO ? BattlePool::Return(object) : object.Destroy();
+  returnGO&& object.Get<Loan>() ? BattlePool::Return(object) : object.Destroy();
 }
 
 void AniBase::Destroyed() {

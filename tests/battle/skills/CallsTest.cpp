@@ -1,5 +1,5 @@
-#include "battle/SkillTest.h"
 #include "battle/Combos.h"
+#include "battle/SkillTest.h"
 
 namespace game {
 
@@ -22,7 +22,8 @@ TEST_F(SkillTest, ADoubleChangesSidesKeepsNoSkillsAndKillsTheOlder) {
   Person& caster = fight.Attacker();
   fight.Defender({.x = 30, .hp = 500, .general = 42, .skills = {Skill("")}});
   const Persons& team = fight.battle().attackers;
-  const std::string call = "execute 23 ,0.5,5,1,0,AttackDamageBsc:-40,0.001,1; select All Other; point Caster 1";
+  const std::string call =
+      "execute 23 ,0.5,5,1,0,AttackDamageBsc:-40,0.001,1; select All Other; point Caster 1";
   Cast(caster, call);
   Cast(caster, call);
   ASSERT_EQ(team.size(), 3);
@@ -53,7 +54,8 @@ TEST_F(SkillTest, AFallenEnemyBringsBackAnAllyButNotTheLastToFall) {
 TEST_F(ComboTest, TheCalledRiderHasAShareOfTheLifeThatThePartnersHaveLeft) {
   Person &caster = fight.Attacker({.hp = 400, .hpMax = 1000}), &partner = fight.Attacker();
   fight.Defender({.x = 30});
-  const std::string call = "execute 100029 ,8801,0,0,1,0.5,7; point Caster 1; buff 7 gain 5; execute 12";
+  const std::string call =
+      "execute 100029 ,8801,0,0,1,0.5,7; point Caster 1; buff 7 gain 5; execute 12";
   CastTogether({&caster, &partner}, call);
   fight.Advance(1);
   CastTogether({&caster, &partner}, call);

@@ -47,13 +47,16 @@ TEST_F(SkillTest, AnImmuneUnitEndsTheThrowButThoseBeforeItFlyAndRecover) {
 
 TEST_F(SkillTest, TheThrustIsHarderBelowTheMarkAndPaysABallOnlyWithTheTalents) {
   Person& plain = fight.Attacker({.skills = {Skill("", 1104)}});
-  Person& gifted = fight.Attacker({.skills = {Skill("", 1102), Skill("", 1104), Skill("", 1106, "ball")}});
-  const Persons foes{&fight.Defender({.hp = 3100, .hpMax = 10000}), &fight.Defender({.hp = 2900, .hpMax = 10000})};
+  Person& gifted =
+      fight.Attacker({.skills = {Skill("", 1102), Skill("", 1104), Skill("", 1106, "ball")}});
+  const Persons foes{&fight.Defender({.hp = 3100, .hpMax = 10000}),
+                     &fight.Defender({.hp = 2900, .hpMax = 10000})};
   int balls = 0;
   for (Person* caster : {&plain, &gifted}) {
-    fight.On(caster->PersonEvent.ExecuteSkillAffectTargetFront, [&](auto&, int, Person&, const AffectInfo* affect) {
-      balls += affect->executeId == 23 && affect->executeArgs[0] == "1106";
-    });
+    fight.On(caster->PersonEvent.ExecuteSkillAffectTargetFront,
+             [&](auto&, int, Person&, const AffectInfo* affect) {
+               balls += affect->executeId == 23 && affect->executeArgs[0] == "1106";
+             });
     Cast(*caster, "execute 1106 1,0.3,3,1,2,0.5,1; select All Other");
   }
   EXPECT_EQ(LivesOf(foes), (std::vector{2900, 2500}));
@@ -61,7 +64,8 @@ TEST_F(SkillTest, TheThrustIsHarderBelowTheMarkAndPaysABallOnlyWithTheTalents) {
 }
 
 TEST_F(SkillTest, TheThrustSpillsOverToTheTwoNearestEnemies) {
-  const Persons foes{&fight.Attacker({.x = 2}), &fight.Attacker({.x = -3}), &fight.Attacker({.x = 1}), &fight.Attacker()};
+  const Persons foes{&fight.Attacker({.x = 2}), &fight.Attacker({.x = -3}),
+                     &fight.Attacker({.x = 1}), &fight.Attacker()};
   Person& caster = fight.Defender({.skills = {Skill("", 1103)}});
   Cast(caster, "execute 1106 2,0,1,1,9,0.25,0; select Frontest Other");
   EXPECT_EQ(LivesOf(foes), (std::vector{800, 1000, 950, 950}));

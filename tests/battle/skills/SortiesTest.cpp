@@ -19,7 +19,8 @@ TEST_F(SkillTest, ARideGoesOutAndBackUnhurtAndStrikesOnBothWays) {
 TEST_F(SkillTest, ALeapStrikesAsHeLandsAndEndsWhereItBeganEvenWhenBroken) {
   Person& caster = fight.Attacker({.x = 1});
   const Vector3 home = caster.position(), goal = fight.Defender().position();
-  const std::string leap = "execute 34 Burst/Frost,1,4,45,Other,1; point CasterAttackTarget; damage 1 Holy";
+  const std::string leap =
+      "execute 34 Burst/Frost,1,4,45,Other,1; point CasterAttackTarget; damage 1 Holy";
   Cast(caster, leap);
   fight.Advance(0.25f);
   EXPECT_GT(caster.position().y, 0.3);
@@ -43,14 +44,15 @@ TEST_F(SkillTest, HeVanishesBeyondHarmAndComesBackWithTheFirstAffectOnly) {
   EXPECT_EQ(Life(caster), 600);
 }
 
-CAST_CASES(Ambushes,
-           {"TheEffectLastsAtLeastAsLongAsTheClip",
-            "execute 1802 1,loose,Rain/Steel,0.1,0.4,2; select All Other; damage 1 Holy",
-            {{1.3f, {900, 1000, 1000}}, {1.5f, {900, 800, 800}, true}, {1.75f, {900, 800, 800}, false}},
-            {{}, {}}},
-           {"WithoutAnEffectAtOnce",
-            "execute 1802 1,loose,,0,0,2; select All Other",
-            {{0.9f, {1000, 1000, 1000}}, {1.05f, {1000, 800, 800}, false}},
-            {{}, {}}});
+CAST_CASES(
+    Ambushes,
+    {"TheEffectLastsAtLeastAsLongAsTheClip",
+     "execute 1802 1,loose,Rain/Steel,0.1,0.4,2; select All Other; damage 1 Holy",
+     {{1.3f, {900, 1000, 1000}}, {1.5f, {900, 800, 800}, true}, {1.75f, {900, 800, 800}, false}},
+     {{}, {}}},
+    {"WithoutAnEffectAtOnce",
+     "execute 1802 1,loose,,0,0,2; select All Other",
+     {{0.9f, {1000, 1000, 1000}}, {1.05f, {1000, 800, 800}, false}},
+     {{}, {}}});
 
 }  // namespace game

@@ -1,5 +1,5 @@
-#include "battle/SkillTest.h"
 #include "battle/Combos.h"
+#include "battle/SkillTest.h"
 
 namespace game {
 
@@ -81,10 +81,11 @@ TEST_F(SkillTest, AWhirlHoldsAndDrawsThoseNearTheCasterButOnlyDrawsTheImmune) {
   immune.personModel.AddCount(Condition::ImmuneControl, -1);
 }
 
-CAST_CASES(Upheavals, {"HeStrikesAroundHimAndDies",
-                       "execute 105902 whirl,1,Ring/Fire,0.7,3; damage 2 Holy",
-                       {{0.9f, {1000, 1000, 1000, 1000}, true}, {1.1f, {0, 1000, 800, 1000}, false}},
-                       {{.x = 3}, {.x = 5}},
-                       {{}, {}}});
+CAST_CASES(Upheavals,
+           {"HeStrikesAroundHimAndDies",
+            "execute 105902 whirl,1,Ring/Fire,0.7,3; damage 2 Holy",
+            {{0.9f, {1000, 1000, 1000, 1000}, true}, {1.1f, {0, 1000, 800, 1000}, false}},
+            {{.x = 3}, {.x = 5}},
+            {{}, {}}});
 
 }  // namespace game

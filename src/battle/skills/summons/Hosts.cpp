@@ -46,7 +46,8 @@ class SkillExecuter_58 final : public SkillExecuter_21 {
  private:
   void Equip(Person& called) override {
     for (const int id : buffIDs) {
-      called.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo, 1);
+      called.personBuff.AddBuffExecuter(skillDetailInfo->GetBuffInfo(id), &caster, skillDetailInfo,
+                                        1);
     }
   }
 

@@ -32,7 +32,9 @@ Vector3 Summoning::Scatter(Vector3 point, float posOffset) {
   return point;
 }
 
-std::shared_ptr<PersonModel> Summoning::DoubleOf(const PersonModel& original, std::span<const std::pair<int, float>> attriSetting, float hpPercent) {
+std::shared_ptr<PersonModel> Summoning::DoubleOf(
+    const PersonModel& original, std::span<const std::pair<int, float>> attriSetting,
+    float hpPercent) {
   const auto model = original.Clone();
   for (const auto& [key, value] : attriSetting) {
     PersonAttri::Write(*model, PersonAttriKeyWrite(key), value);
