@@ -56,8 +56,9 @@ HttpAnswer AssetHost::Serve(const std::string& name) {
   if (packed.empty()) PackAll();
   const auto found = packed.find(name);
   if (found != packed.end()) return {found->second};
-  const auto notice = Files::Inside(files + "/notices", name);
-  if (notice && Files::Exists(*notice)) return {*Files::Read(*notice)};
+  constexpr std::string_view kPictures = "pictures/";
+  const auto file = name.starts_with(kPictures) ? Files::Inside(files + "/pictures", name.substr(kPictures.size())) : Files::Inside(files + "/notices", name);
+  if (file && Files::Exists(*file)) return {*Files::Read(*file)};
   return {.body = "there is no " + name, .status = 404};
 }
 

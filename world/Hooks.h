@@ -19,11 +19,13 @@ struct Hooks {
                                    ProtocolBuf::Generalinfo_Pb&, Power&)>;
   using SideBonus = std::function<void(const Visit&, Side&)>;
   using Gain = std::function<void(const ItemData&, Visit&)>;
+  using Payment = std::function<void(int gold, Visit&)>;
 
   std::vector<Step> starts, logins, days, beats;
   std::vector<Bonus> bonuses;
   std::vector<SideBonus> sideBonuses;
   std::vector<Gain> gains;
+  std::vector<Payment> payments;
 };
 
 }  // namespace game::world

@@ -22,6 +22,7 @@ struct LocalWorld::Servers {
             realm->trouble, [this](const HttpQuestion& question) { return ServeWeb(question); },
             options.port) {
     realm->gameUrl = "http://" + game.door.Address() + "/";
+    realm->picturesUrl = "http://" + web.Address() + "/assets/pictures/";
     realm->warUrl = "http://" + war.door.Address() + "/";
   }
 

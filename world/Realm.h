@@ -39,6 +39,7 @@ struct Realm {
   Roles roles;
   ChatServer chat{trouble, clock, secrets}, warChat{trouble, clock, secrets};
   std::string gameUrl, warUrl;
+  std::string picturesUrl;  // of the folder world/pictures/, on the asset host
 
   struct Order {
     std::string uid;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "ui/model/PriceFormula.h"
+#include "app/tools/PriceFormula.h"
 
 namespace game {
 namespace {

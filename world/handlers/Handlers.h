@@ -64,6 +64,8 @@ class Handlers {
   void OnBeat(Hooks::Step step) { hooks.beats.push_back(std::move(step)); }
   /// He has been given an item or, with a negative count, has paid it.
   void OnGain(Hooks::Gain gain) { hooks.gains.push_back(std::move(gain)); }
+  /// He has paid at the cashier what so much gold costs.
+  void OnPay(Hooks::Payment payment) { hooks.payments.push_back(std::move(payment)); }
 
   // --- What makes him stronger
 

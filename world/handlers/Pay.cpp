@@ -54,7 +54,9 @@ void PayOrder(Realm& realm, const std::string& id) {
     CatchUp(visit);
     visit.Give(row->ItemsIn("get_item"));
     if (IsFirstTime(payItem, visit)) visit.Give(row->ItemsIn("first_send"));
-    visit.Give({ItemType::VipExp, 0, int(row->Float("price") * kVipExperience)});
+    const int worth = int(row->Float("price") * kVipExperience);
+    visit.Give({ItemType::VipExp, 0, worth});
+    for (const Hooks::Payment& payment : realm.hooks.payments) payment(worth, visit);
     Rescommon_Pb arrived;
     arrived.set_is_ok(1);
     visit.Tell(Msg::Resonlyidinttestpay_Pb, arrived);

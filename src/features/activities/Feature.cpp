@@ -2,17 +2,35 @@
 #include "login/enter/Feature.h"
 
 #include "features/activities/LogicActivity.h"
+#include "features/activities/LogicDrummerShop.h"
+#include "features/activities/LogicUserBack.h"
+#include "features/activities/drummer/SceneDrummerShop.h"
+#include "features/activities/events/PanelFlashsale.h"
+#include "features/activities/events/PanelPropDial.h"
+#include "features/activities/events/PanelVipInherit.h"
+#include "features/activities/events/SceneCarnivalReward.h"
+#include "features/activities/events/SceneFaceBookReward.h"
+#include "features/activities/events/SceneSalePayGold.h"
+#include "features/activities/returning/PanelGamersRegression.h"
+#include "features/activities/shops/GoodsShopScene.h"
+#include "features/activities/shops/PanelShopBatch.h"
+#include "features/activities/shops/SceneShopEntry.h"
 
 namespace game {
 
 void AddActivitiesFeature(const Feature& feature) {
-  feature.preload.Set<LogicActivity>(PreloadStep::Expedition,
-                                     &LogicActivity::onDailyExpeditionFinish,
-                                     &LogicActivity::UpdateDailyExpedition);
-  // TODO(activities): ask for the returning player's state in this step too.
-  feature.preload.Set<LogicActivity>(PreloadStep::Activities,
-                                     &LogicActivity::onRefreshActivityFinish,
-                                     &LogicActivity::RefreshActivity);
+  feature.screens.Add<SceneShopEntry, SceneShop, SceneFriendShop, SceneCarnivalShop, PanelShopBatch, PanelShortcutShop, SceneDrummerShop, PanelDrummerDialog>();
+  feature.screens.Add<PanelGamersRegression, PanelPropDial, PanelFlashsale, PanelTomorrowGoods, PanelVipInherit, SceneCarnivalReward, SceneFaceBookReward, SceneSalePayGold>();
+
+  feature.preload.Set<LogicActivity>(PreloadStep::Expedition, &LogicActivity::onDailyExpeditionFinish, &LogicActivity::UpdateDailyExpedition);
+  feature.preload.Set<LogicActivity>(PreloadStep::Activities, &LogicActivity::onRefreshActivityFinish, [](LogicActivity& activities) {
+    GetLogic<LogicUserBack>().RefreshGetUserBack();
+    activities.RefreshActivity();
+  });
+  feature.entrance.Set(EnterStep::DrummerShop, [] { GetLogic<LogicDrummerShop>(); });
+  feature.entrance.Set(EnterStep::WelcomeBack, [] {
+    if (GetModel<UserBackModel>().is_back) Open<PanelGamersRegression>();
+  });
 }
 
 }  // namespace game

@@ -86,14 +86,16 @@ void SDKListener::HearPayment() {
   }
 }
 
-// TODO(activities): hand these to the scene with the rewards for shares and invitations.
 void SDKListener::HearSocialNetworks() {
-  for (const std::string told :
-       {"OnFaceBookShareCallback", "OnFaceBookInviteCallback", "OnOpenFaceBookCallback"}) {
-    OnMessage(told, [told](const std::string& result) {
+  const auto pass = [this](const std::string& told, Event<const std::string&>& news) {
+    OnMessage(told, [told, &news](const std::string& result) {
       Debugger::LogAddKey(kSdkLogKey, told + ":args=" + result);
+      news.Raise(result);
     });
-  }
+  };
+  pass("OnFaceBookShareCallback", BackForShare);
+  pass("OnFaceBookInviteCallback", BackForInvite);
+  pass("OnOpenFaceBookCallback", BackForLike);
 }
 
 void SDKListener::OnInitSuccess() {

@@ -18,6 +18,8 @@ class SDKListener final : public Component {
 
   // For the login screens, while they wait.
   Event<bool> onInitResult, onLoginResult, onLogoutResult;
+  // For the rewards of the social network, each with the service's own words.
+  Event<const std::string&> BackForShare, BackForInvite, BackForLike;
 
   void SetLoginResult(bool succeeded);
   /// Asks the web platform whether it knows the guest of this device.

@@ -1,15 +1,21 @@
 #include "player/callboard/ActivityPage.h"
 
 #include "app/Toolkit.h"
+#include "features/activities/model/ActivityModel.h"
+#include "features/activities/model/CallboardActivityInfo.h"
+#include "net/messages/Shops.pb.h"
 #include "player/model/PopupInfo.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicController.h"
 
 namespace game {
 
-// TODO(activities): list the activities that the server runs before the others.
 std::vector<ActivityPage::Invitation> ActivityPage::Invitations() {
   std::vector<Invitation> all;
+  for (const ActivityRecord& event : GetModel<ActivityModel>().activityList) {
+    const auto page = CallboardActivityInfoList::GetCallboardActivityInfo(event->a_id());
+    if (page && page->callboard) all.push_back({event->name(), event->pic(), page->go_show, true});
+  }
   for (const PopupInfo* page : GetPopupInfoByLv(GetModel<UserModel>().lv)) {
     all.push_back({page->name, Format("ImgUnlock/{0}", page->pic), page->go_show});
   }

@@ -1,6 +1,7 @@
 #include "ui/items/PanelItemSkip.h"
 
 #include "app/session/Session.h"
+#include "features/activities/model/ActivityModel.h"
 #include "player/model/Unlock.h"
 #include "ui/PanelMgr.h"
 #include "ui/common/LogicController.h"
@@ -37,7 +38,10 @@ void PanelItemSkip::OnSetArgs(const Args& args) {
 
 void PanelItemSkip::GoTo(const ItemSourceInfo& source) {
   if (source.go.empty()) return;
-  // Whether the activity of `activityId` runs is asked here as soon as there are activities.
+  const Fields event(source.activityId, ',');
+  if (!source.activityId.empty() && !GetModel<ActivityModel>().CheckActivityActive(ActivityId(event.Int(0)), event.Int(1), true)) {
+    return;
+  }
   if (source.unlockId != 0 && !CheckUnlock(source.unlockId, true)) return;
   const std::string link = source.go;  // closing ends this dialog and its list
   for (const Ref<PanelBase>& panel : PanelMgr::GetInstance().GetOpenedPanels()) {

@@ -1,6 +1,7 @@
 #include "features/draws/bags/CardBagItem.h"
 
 #include "cards/LogicCardLib.h"
+#include "features/shared/EventClock.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
@@ -15,8 +16,6 @@ constexpr TextId kBagSoldOut{3526};
 constexpr TextId kUntilFree{3533};
 constexpr TextId kBagEndsIn{3534};
 constexpr TextId kBagHasEnded{3535};
-constexpr TextId<4> kDaysToSeconds{3536};
-constexpr TextId<3> kHoursToSeconds{3537};
 constexpr TextId<1> kDrawsToGuarantee{3538};
 constexpr TextId kLeftToday{3539};
 constexpr TextId<2> kLeftInAll{3540};
@@ -27,15 +26,6 @@ constexpr TextId kFewerThanTenLeft{3545};
 constexpr int kBagWithoutTenTip = 25;
 constexpr std::pair<float, float> kShakeSteps[] = {{1, 0.05f}, {-1, 0.1f}, {1, 0.1f}, {0, 0.05f}};
 constexpr double kRestAfterShake = 4.7;  // a shake begins every five seconds
-
-std::string EventTimeLeft(int seconds) {
-  constexpr int kDay = 86400, kHour = 3600;
-  const int minutes = seconds % kHour / 60;
-  return Text(kBagEndsIn) + (seconds <= kDay
-                                 ? Text(kHoursToSeconds, seconds / kHour, minutes, seconds % 60)
-                                 : Text(kDaysToSeconds, seconds / kDay, seconds % kDay / kHour,
-                                        minutes, seconds % 60));
-}
 
 /// A currency shows what is charged. An item shows how many are owned and what the table asks.
 void ShowDrawPrice(Sprite& icon, Label& label, const ItemData& listed, int charged) {
@@ -113,7 +103,7 @@ void CardBagItem::StartClocks() {
   activeTime->GetObject().SetActive(isActiveBag);
   if (!isActiveBag) return;
   eventClock.Until(bag->activeData->end_time(),
-                   {.draw = [this](int seconds) { activeTime->SetText(EventTimeLeft(seconds)); },
+                   {.draw = [this](int seconds) { activeTime->SetText(Text(kBagEndsIn) + kPlainTimeLeft.For(seconds)); },
                     .end = [this] { activeTime->SetText(Text(kBagHasEnded)); }});
 }
 

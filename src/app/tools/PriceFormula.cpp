@@ -1,4 +1,4 @@
-#include "ui/model/PriceFormula.h"
+#include "app/tools/PriceFormula.h"
 
 #include <algorithm>
 #include <array>

@@ -1,0 +1,20 @@
+#include "features/shared/ActivityView.h"
+
+#include "app/text/GMString.h"
+#include "net/messages/Shops.pb.h"
+
+namespace game {
+
+ActivityView::ActivityView(ActivityId id)
+    : record(GetModel<ActivityModel>().GetActivityByTypeOne(id)), value(record ? record->value() : "", '|') {}
+
+std::string ActivityView::Content() const { return record ? GMString(record->content()) : ""; }
+
+std::string ActivityView::Period(const std::string& pattern, std::string_view dash) const {
+  if (!record) return "";
+  return LocalDate(record->start_time(), pattern).append(dash) + LocalDate(End(), pattern);
+}
+
+UnixSeconds ActivityView::End() const { return record ? record->end_time() : 0; }
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+#include "app/Toolkit.h"
+#include "features/activities/model/ActivityModel.h"
+
+namespace game {
+
+/// The event that a screen shows, as it was listed when the screen was made. A missing event has
+/// empty texts and no entries, and has ended.
+class ActivityView {
+ public:
+  explicit ActivityView(ActivityId id);
+
+  explicit operator bool() const { return record != nullptr; }
+  /// Its value, split at "|".
+  const Fields& Value() const { return value; }
+  /// Its description, with line breaks in place of their marks.
+  std::string Content() const;
+  /// Its start and end on the device's clock.
+  std::string Period(const std::string& pattern, std::string_view dash = "-") const;
+  UnixSeconds End() const;
+
+ private:
+  ActivityRecord record;
+  Fields value;
+};
+
+}  // namespace game

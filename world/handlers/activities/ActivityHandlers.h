@@ -1,0 +1,13 @@
+#pragma once
+#include "world/handlers/Handlers.h"
+
+namespace game::world {
+
+void AddShops(Handlers& handlers);
+void AddDrummer(Handlers& handlers);
+void AddWelcomeBack(Handlers& handlers);
+void AddDiceAndFlashSale(Handlers& handlers);
+void AddPaidEvents(Handlers& handlers);
+void AddSocialRewards(Handlers& handlers);
+
+}  // namespace game::world

@@ -1,0 +1,187 @@
+#include <numeric>
+
+#include "app/text/LetteredItems.h"
+#include "engine/text/Dates.h"
+#include "engine/text/Format.h"
+#include "net/messages/Shops.pb.h"
+#include "world/handlers/activities/ActivityHandlers.h"
+#include "world/rules/Calendar.h"
+#include "world/rules/Claims.h"
+#include "world/rules/Rounds.h"
+
+// The events that reward buying gold: the gold sale, the carnival, the VIP inheritance.
+namespace game::world {
+namespace {
+
+constexpr int kGoldSaleEvent = 29, kInheritEvent = 31, kCarnivalEvent = 32;
+
+int& PaidOn(int day, Visit& visit) { return visit.role.notes.Number("paid/" + std::to_string(day)); }
+
+/// The gold bought on each day of this round.
+std::vector<int> PaidInRound(Visit& visit) {
+  std::vector<int> days;
+  for (int day = DayOf(RoundOf(visit).start); day <= DayOf(visit.Now()); ++day) days.push_back(PaidOn(day, visit));
+  return days;
+}
+
+int SumPaidInRound(Visit& visit) {
+  const std::vector<int> days = PaidInRound(visit);
+  return std::accumulate(days.begin(), days.end(), 0);
+}
+
+// --- The gold sale
+
+struct SaleTier {
+  std::string key;  // "money", or "money:days"
+  bool isEarned;
+  Items reward;
+};
+
+std::vector<SaleTier> SaleTiers(Visit& visit, Resgetdaypay_Pb* state = nullptr) {
+  const auto event = RunningActivity(visit, kGoldSaleEvent);
+  const Fields value(event ? event->Text("value") : "", '|');
+  std::vector<SaleTier> tiers;
+  for (const Fields& tier : Fields::Entries(value.Text(1), 'c')) {
+    tiers.push_back({tier.Text(0), SumPaidInRound(visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
+  }
+  for (const Fields& tier : Fields::Entries(value.Text(2), 'c')) {
+    const auto days = std::ranges::count_if(PaidInRound(visit), [&](int gold) { return gold >= tier.Int(0); });
+    tiers.push_back({tier.Text(0) + ":" + tier.Text(1), days >= tier.Int(1), ParseLetteredItems(tier.Text(2))});
+    if (state) Append(*state->mutable_pay_count(), engine::Format("{0}:{1}", tier.Int(0), int(days)));
+  }
+  return tiers;
+}
+
+void TellGoldSale(Visit& visit) {
+  Resgetdaypay_Pb state;
+  state.set_num(SumPaidInRound(visit));
+  state.set_pay_count("");
+  state.set_can_get_num("");
+  state.set_can_get_pay_count("");
+  const auto claimed = SplitText(visit.role.notes.Text(RoundOf(visit).Note("sale/claimed")));
+  for (const SaleTier& tier : SaleTiers(visit, &state)) {
+    if (!tier.isEarned || std::ranges::count(claimed, tier.key)) continue;
+    const bool isByDays = tier.key.find(':') != tier.key.npos;
+    Append(isByDays ? *state.mutable_can_get_pay_count() : *state.mutable_can_get_num(), tier.key);
+  }
+  visit.Answer(Msg::resgetdaypay, state);
+}
+
+bool ClaimSaleTier(const std::string& key, Visit& visit) {
+  const std::vector<SaleTier> tiers = SaleTiers(visit);
+  const auto tier = std::ranges::find(tiers, key, &SaleTier::key);
+  const bool isEarned = tier != tiers.end() && tier->isEarned;
+  return ClaimOnce(RoundOf(visit).Note("sale/claimed"), key, isEarned, isEarned ? tier->reward : Items(), visit);
+}
+
+// --- The carnival. Each point of stamina that is spent is one of its experience.
+
+constexpr const char* kCarnivalLevels = "DB/activity_carnival_info";
+
+int& CarnivalExp(Visit& visit) { return visit.role.notes.Number(RoundOf(visit).Note("carnival/exp")); }
+
+/// 0: nothing of the level is claimed, 1: its normal reward, 2: both.
+int& CarnivalClaims(const Row& level, Visit& visit) {
+  return visit.role.notes.Number(RoundOf(visit).Note("carnival/claimed/" + level.Text("lv")));
+}
+
+Resgetcarnival_Pb CarnivalState(Visit& visit) {
+  Resgetcarnival_Pb state;
+  state.set_lv(0);
+  state.set_exp(CarnivalExp(visit));
+  state.set_gold(SumPaidInRound(visit));
+  for (const Row& level : visit.realm.rows.All(kCarnivalLevels)) {
+    if (state.exp() < level.Int("need_exp")) break;
+    state.set_exp(state.exp() - level.Int("need_exp"));
+    state.set_lv(level.Int("lv"));
+    const int claims = CarnivalClaims(level, visit);
+    if (claims > 0) Append(*state.mutable_use_info(), engine::Format("{0}:1:{1}", state.lv(), claims - 1));
+  }
+  if (state.use_info().empty()) state.set_use_info("0");
+  return state;
+}
+
+void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
+  const auto event = RunningActivity(visit, kCarnivalEvent);
+  if (!event) return visit.Refuse();
+  const Resgetcarnival_Pb state = CarnivalState(visit);
+  const int earned = state.gold() >= Fields(event->Text("value"), '|').Int(1) ? 2 : 1;
+  Items rewards;
+  for (const Row& level : visit.realm.rows.All(kCarnivalLevels)) {
+    if (level.Int("lv") > state.lv() || (asked.id() != 0 && asked.id() != level.Int("lv"))) continue;
+    for (int& claims = CarnivalClaims(level, visit); claims < earned; ++claims) {
+      std::ranges::copy(level.ItemsIn(claims == 0 ? "reward" : "advance_reward"), std::back_inserter(rewards));
+    }
+  }
+  if (rewards.empty()) return visit.Refuse(NotEarnedYet);
+  visit.Give(rewards);
+  Resdodecompose_Pb answer;
+  WriteItems(rewards, *answer.mutable_getitems_pb()->mutable_iteminfo());
+  visit.Answer(Msg::Resdocarnival, answer);
+}
+
+// --- The VIP inheritance. Only the veteran has an older role; answers/958.txt tells of it.
+
+void CountInheritedDay(Visit& visit) {
+  const auto& known = visit.role.game.Read(Msg::ReqGetvipinherit);
+  const bool hasPaidToday = PaidOn(DayOf(visit.Now()), visit) > 0;
+  if (known.is_use() == 0 || known.pay_day() >= known.max_day() || !hasPaidToday || !visit.role.today.Once("inherit/paid")) return;
+  auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
+  plan.set_pay_day(plan.pay_day() + 1);
+  plan.set_pay_time(engine::WallTime::At(visit.Now(), kServerZone).Text());
+}
+
+void Inherit(Visit& visit) {
+  const auto event = RunningActivity(visit, kInheritEvent);
+  auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
+  if (!event || plan.can_inherit() == 0 || plan.is_use() != 0) return visit.Refuse();
+  plan.set_is_use(1);
+  plan.set_vip_exp(plan.vip_exp() * Fields(event->Text("value"), '|').Int(1) / 100);
+  plan.set_end_time(visit.Now() + 2 * kWeek);
+  CountInheritedDay(visit);
+  visit.Answer(Msg::ResUsevipinherit, Granted());
+}
+
+void ClaimInheritedDay(Visit& visit) {
+  auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
+  if (plan.use_day() >= plan.pay_day() || DayOf(visit.Now()) > DayOf(plan.end_time())) return visit.Refuse(NotEarnedYet);
+  plan.set_use_day(plan.use_day() + 1);
+  const int share = plan.vip_exp() / plan.max_day() + (plan.use_day() == plan.max_day() ? plan.vip_exp() % plan.max_day() : 0);
+  visit.Give(Items{{ItemType::VipExp, 0, share}, {ItemType::Gold, 0, share}});
+  visit.Answer(Msg::ResGetvipinheritreward, Granted());
+}
+
+}  // namespace
+
+void AddPaidEvents(Handlers& handlers) {
+  handlers.OnPay([](int gold, Visit& visit) {
+    PaidOn(DayOf(visit.Now()), visit) += gold;
+    CountInheritedDay(visit);
+  });
+  handlers.OnStart([](Visit& visit) {
+    if (!visit.role.IsVeteran()) return;
+    PaidOn(DayOf(visit.Now()) - 1, visit) = 300;
+    PaidOn(DayOf(visit.Now()), visit) = 60;
+    CarnivalExp(visit) = 250;
+  });
+
+  handlers.On(Msg::reqgetdaypay, TellGoldSale);
+  handlers.On(Msg::reqdogetdaypaydayreward, [](const Reqonlyidint_Pb& asked, Visit& visit) {
+    if (ClaimSaleTier(std::to_string(asked.id()), visit)) visit.Answer(Msg::resdogetdaypaydayreward, Granted());
+  });
+  handlers.On(Msg::reqdogetdaypaynumreward, [](const Reqonlyname_Pb& asked, Visit& visit) {
+    if (ClaimSaleTier(asked.name(), visit)) visit.Answer(Msg::resdogetdaypaynumreward, Granted());
+  });
+
+  handlers.On(Msg::Reqgetcarnival, [](Visit& visit) { visit.Answer(Msg::Resgetcarnival, CarnivalState(visit)); });
+  handlers.On(Msg::Reqdocarnival, ClaimCarnival);
+  handlers.OnGain([](const ItemData& gained, Visit& visit) {
+    if (gained.type != ItemType::Action || gained.num >= 0 || !RunningActivity(visit, kCarnivalEvent)) return;
+    CarnivalExp(visit) -= gained.num;
+  });
+
+  handlers.On(Msg::ReqUsevipinherit, Inherit);
+  handlers.On(Msg::ReqGetvipinheritreward, ClaimInheritedDay);
+}
+
+}  // namespace game::world

@@ -1,0 +1,100 @@
+#include "net/messages/Shops.pb.h"
+#include "world/handlers/activities/ActivityHandlers.h"
+#include "world/rules/Calendar.h"
+#include "world/rules/Claims.h"
+
+// Who has stayed away for a week is welcomed back for a week. The veteran has just returned.
+namespace game::world {
+namespace {
+
+constexpr int kDaysAway = 7, kDaysWelcome = 7;
+
+bool IsBack(const Visit& visit) {
+  const int since = std::as_const(visit.role.notes).Number("back/since");
+  return since != 0 && DayOf(visit.Now()) <= DayOf(since) + kDaysWelcome;
+}
+
+/// The name of a note that begins anew with each return.
+std::string BackNote(const std::string& name, const Visit& visit) {
+  return "back/" + name + "@" + std::to_string(std::as_const(visit.role.notes).Number("back/since"));
+}
+
+void Welcome(int loginDays, Visit& visit) {
+  visit.role.notes.Number("back/since") = visit.Now() - (loginDays - 1) * kDay;
+  visit.role.notes.Number(BackNote("days", visit)) = loginDays;
+}
+
+void CountDayBack(Visit& visit) {
+  const int lastDay = std::exchange(visit.role.notes.Number("back/lastDay"), DayOf(visit.Now()));
+  if (lastDay != 0 && DayOf(visit.Now()) - lastDay > kDaysAway) return Welcome(1, visit);
+  if (IsBack(visit)) ++visit.role.notes.Number(BackNote("days", visit));
+}
+
+void TellReturn(Visit& visit) {
+  Notes& notes = visit.role.notes;
+  const auto claimed = [&](const char* name) {
+    const std::string& list = notes.Text(BackNote(name, visit));
+    return list.empty() ? "0" : list;
+  };
+  Resgetuserback_Pb state;
+  state.set_is_back(IsBack(visit));
+  state.set_back_time(notes.Number("back/since"));
+  state.set_login_num(notes.Number(BackNote("days", visit)));
+  state.set_pay_gold(notes.Number(BackNote("paid", visit)));
+  state.set_get_login_reward(claimed("logins"));
+  state.set_get_pay_reward(claimed("payments"));
+  for (const Row& goods : visit.realm.rows.All("DB/back_shop")) {
+    Backitem& bought = *state.add_backitem();
+    bought.set_s_id(goods.Int("id"));
+    bought.set_num(notes.Number(BackNote("bought/" + goods.Text("id"), visit)));
+  }
+  visit.Answer(Msg::Resgetuserback_Pb, state);
+}
+
+/// Grants a tier whose key the note `count` has reached.
+bool ClaimBackTier(const std::optional<Row>& tier, int key, const char* count, const char* list, Visit& visit) {
+  const bool isEarned = tier && IsBack(visit) && visit.role.notes.Number(BackNote(count, visit)) >= key;
+  return ClaimOnce(BackNote(list, visit), std::to_string(key), isEarned, tier ? tier->ItemsIn("reward") : Items(), visit);
+}
+
+void BuyAtWelcome(const Reqonlyidint_Pb& asked, Visit& visit) {
+  const auto goods = visit.realm.rows.Find("DB/back_shop", asked.id());
+  if (!goods || !IsBack(visit)) return visit.Refuse();
+  if (++visit.role.notes.Number(BackNote("bought/" + goods->Text("id"), visit)) > goods->Int("sell_num")) return visit.Refuse(SoldOut);
+  if (!visit.Pay({{ItemType::Gold, 0, goods->Int("price")}})) return;
+  const Items items{{goods->Int("item_type"), goods->Int("item_id"), goods->Int("item_num")}};
+  visit.Give(items);
+  Resshopbuy_Pb answer;
+  answer.set_is_ok(1);
+  answer.set_next_price(0);
+  WriteItems(items, *answer.mutable_shopuseitem());
+  visit.Answer(Msg::Resbuybackprop_Pb, answer);
+}
+
+}  // namespace
+
+void AddWelcomeBack(Handlers& handlers) {
+  handlers.On(Msg::Reqgetuserback_Pb, TellReturn);
+  handlers.On(Msg::Reqbuybackprop_Pb, BuyAtWelcome);
+  handlers.On(Msg::Reqgetbackloginreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
+    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_login", asked.id()), asked.id(), "days", "logins", visit)) return;
+    visit.Answer(Msg::Resgetbackloginreward_Pb, Granted());
+  });
+  handlers.On(Msg::Reqgetbackpayreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
+    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_pay", asked.id(), "num"), asked.id(), "paid", "payments", visit)) return;
+    visit.Answer(Msg::Resgetbackpayreward_Pb, Granted());
+  });
+  handlers.OnNewDay(CountDayBack);
+  handlers.OnPay([](int gold, Visit& visit) {
+    if (IsBack(visit)) visit.role.notes.Number(BackNote("paid", visit)) += gold;
+  });
+  handlers.OnStart([](Visit& visit) {
+    visit.role.notes.Number("back/lastDay") = DayOf(visit.Now());
+    if (!visit.role.IsVeteran()) return;
+    Welcome(3, visit);
+    visit.role.notes.Text(BackNote("logins", visit)) = "1";
+    visit.role.notes.Number(BackNote("paid", visit)) = 360;
+  });
+}
+
+}  // namespace game::world
