@@ -7,6 +7,7 @@
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "features/activities/model/ActivityModel.h"
+#include "features/activities/model/UserBackModel.h"
 #include "net/messages/Battle.pb.h"
 #include "player/LogicNotice.h"
 #include "player/LogicUser.h"
@@ -59,6 +60,11 @@ bool HasLimitedDraw() {
   return GetModel<ActivityModel>().CheckActivityActive(ActivityId::TimeLimited);
 }
 
+bool HasCarnival() { return GetModel<ActivityModel>().CheckActivityActive(ActivityId::CarnivalReward); }
+bool HasGoldSale() { return GetModel<UserModel>().dayRec == 1; }
+bool IsWelcomedBack() { return GetModel<UserBackModel>().is_back; }
+bool HasDrummer() { return ServerNow() < GetModel<UserModel>().drummer_end_time.Get(); }
+
 using enum SceneType;
 using enum PanelName;
 
@@ -86,7 +92,12 @@ const Entry entries[] = {
      .target = SceneTimeLimited,
      .unlock = UnlockId::TimeLimited,
      .isWanted = HasLimitedDraw},
+    {.button = "BtnCarnival", .target = SceneCarnivalReward, .isWanted = HasCarnival},
+    {.button = "BtnSalePay", .target = SceneSalePayGold, .isWanted = HasGoldSale},
+    {.button = "BtnUserBack", .target = PanelGamersRegression, .isWanted = IsWelcomedBack},
+    {.button = "BtnDrummer", .target = SceneDrummerShop, .isWanted = HasDrummer},
     // At the sides
+    {.button = "BtnActivity", .target = SceneActivity, .unlock = UnlockId::Activity, .hint = hintWar},
     {.button = "BtnDailyTask",
      .target = SceneDaily,
      .unlock = UnlockId::DailyTask,
