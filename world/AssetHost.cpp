@@ -57,7 +57,9 @@ HttpAnswer AssetHost::Serve(const std::string& name) {
   const auto found = packed.find(name);
   if (found != packed.end()) return {found->second};
   constexpr std::string_view kPictures = "pictures/";
-  const auto file = name.starts_with(kPictures) ? Files::Inside(files + "/pictures", name.substr(kPictures.size())) : Files::Inside(files + "/notices", name);
+  const auto file = name.starts_with(kPictures)
+                        ? Files::Inside(files + "/pictures", name.substr(kPictures.size()))
+                        : Files::Inside(files + "/notices", name);
   if (file && Files::Exists(*file)) return {*Files::Read(*file)};
   return {.body = "there is no " + name, .status = 404};
 }

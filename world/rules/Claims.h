@@ -13,11 +13,14 @@ inline ProtocolBuf::Rescommon_Pb Granted() {
 }
 
 /// Appends to a packed list such as "3|5".
-inline void Append(std::string& list, const std::string& entry) { list += (list.empty() ? "" : "|") + entry; }
+inline void Append(std::string& list, const std::string& entry) {
+  list += (list.empty() ? "" : "|") + entry;
+}
 
 /// Gives a reward once and lists its key in the note of that name, which replies can carry as it
 /// is. Refuses, and returns false, if it is not earned or has been had.
-inline bool ClaimOnce(const std::string& note, const std::string& key, bool isEarned, const Items& reward, Visit& visit) {
+inline bool ClaimOnce(const std::string& note, const std::string& key, bool isEarned,
+                      const Items& reward, Visit& visit) {
   const bool isHad = std::ranges::count(SplitText(visit.role.notes.Text(note)), key) > 0;
   if (isHad || !isEarned) {
     visit.Refuse(isHad ? HadAlready : NotEarnedYet);

@@ -19,14 +19,21 @@
 namespace game {
 
 void AddActivitiesFeature(const Feature& feature) {
-  feature.screens.Add<SceneShopEntry, SceneShop, SceneFriendShop, SceneCarnivalShop, PanelShopBatch, PanelShortcutShop, SceneDrummerShop, PanelDrummerDialog>();
-  feature.screens.Add<PanelGamersRegression, PanelPropDial, PanelFlashsale, PanelTomorrowGoods, PanelVipInherit, SceneCarnivalReward, SceneFaceBookReward, SceneSalePayGold>();
+  feature.screens.Add<SceneShopEntry, SceneShop, SceneFriendShop, SceneCarnivalShop, PanelShopBatch,
+                      PanelShortcutShop, SceneDrummerShop, PanelDrummerDialog>();
+  feature.screens
+      .Add<PanelGamersRegression, PanelPropDial, PanelFlashsale, PanelTomorrowGoods,
+           PanelVipInherit, SceneCarnivalReward, SceneFaceBookReward, SceneSalePayGold>();
 
-  feature.preload.Set<LogicActivity>(PreloadStep::Expedition, &LogicActivity::onDailyExpeditionFinish, &LogicActivity::UpdateDailyExpedition);
-  feature.preload.Set<LogicActivity>(PreloadStep::Activities, &LogicActivity::onRefreshActivityFinish, [](LogicActivity& activities) {
-    GetLogic<LogicUserBack>().RefreshGetUserBack();
-    activities.RefreshActivity();
-  });
+  feature.preload.Set<LogicActivity>(PreloadStep::Expedition,
+                                     &LogicActivity::onDailyExpeditionFinish,
+                                     &LogicActivity::UpdateDailyExpedition);
+  feature.preload.Set<LogicActivity>(PreloadStep::Activities,
+                                     &LogicActivity::onRefreshActivityFinish,
+                                     [](LogicActivity& activities) {
+                                       GetLogic<LogicUserBack>().RefreshGetUserBack();
+                                       activities.RefreshActivity();
+                                     });
   feature.entrance.Set(EnterStep::DrummerShop, [] { GetLogic<LogicDrummerShop>(); });
   feature.entrance.Set(EnterStep::WelcomeBack, [] {
     if (GetModel<UserBackModel>().is_back) Open<PanelGamersRegression>();

@@ -21,7 +21,9 @@ void TakeBackClaim(const Rescommon_Pb& reply, int key, std::set<int>& claimed, E
 }  // namespace
 
 LogicUserBack::LogicUserBack() {
-  server.On(Msg::Resgetuserback_Pb, [](const Resgetuserback_Pb& reply) { GetModel<UserBackModel>().UpdateUserBackModelInfo(reply); });
+  server.On(Msg::Resgetuserback_Pb, [](const Resgetuserback_Pb& reply) {
+    GetModel<UserBackModel>().UpdateUserBackModelInfo(reply);
+  });
 }
 
 void LogicUserBack::RefreshGetBackLoginReward(int day) {

@@ -60,7 +60,9 @@ bool HasLimitedDraw() {
   return GetModel<ActivityModel>().CheckActivityActive(ActivityId::TimeLimited);
 }
 
-bool HasCarnival() { return GetModel<ActivityModel>().CheckActivityActive(ActivityId::CarnivalReward); }
+bool HasCarnival() {
+  return GetModel<ActivityModel>().CheckActivityActive(ActivityId::CarnivalReward);
+}
 bool HasGoldSale() { return GetModel<UserModel>().dayRec == 1; }
 bool IsWelcomedBack() { return GetModel<UserBackModel>().is_back; }
 bool HasDrummer() { return ServerNow() < GetModel<UserModel>().drummer_end_time.Get(); }
@@ -97,7 +99,10 @@ const Entry entries[] = {
     {.button = "BtnUserBack", .target = PanelGamersRegression, .isWanted = IsWelcomedBack},
     {.button = "BtnDrummer", .target = SceneDrummerShop, .isWanted = HasDrummer},
     // At the sides
-    {.button = "BtnActivity", .target = SceneActivity, .unlock = UnlockId::Activity, .hint = hintWar},
+    {.button = "BtnActivity",
+     .target = SceneActivity,
+     .unlock = UnlockId::Activity,
+     .hint = hintWar},
     {.button = "BtnDailyTask",
      .target = SceneDaily,
      .unlock = UnlockId::DailyTask,

@@ -6,7 +6,8 @@
 namespace game {
 
 ActivityView::ActivityView(ActivityId id)
-    : record(GetModel<ActivityModel>().GetActivityByTypeOne(id)), value(record ? record->value() : "", '|') {}
+    : record(GetModel<ActivityModel>().GetActivityByTypeOne(id)),
+      value(record ? record->value() : "", '|') {}
 
 std::string ActivityView::Content() const { return record ? GMString(record->content()) : ""; }
 

@@ -37,7 +37,8 @@ class ClaimButton {
 
 /// A row of "Common/ClaimRow": a condition, its rewards and their claim.
 struct ClaimRow : Row {
-  void Show(const std::string& condition, Items items, ClaimState state, std::function<void()> claim) {
+  void Show(const std::string& condition, Items items, ClaimState state,
+            std::function<void()> claim) {
     label->SetText(condition);
     rewards.Show(std::move(items));
     button.Show(state, std::move(claim));

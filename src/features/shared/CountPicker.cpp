@@ -5,11 +5,15 @@ namespace game {
 CountPicker::CountPicker(SpriteBase* screen, const std::string& path)
     : screen(*screen),
       field(screen, path + "/num"),
-      steps{{-10, {screen, path + "/btnMinus10"}}, {-1, {screen, path + "/btnMinus1"}}, {1, {screen, path + "/btnPlus1"}}, {10, {screen, path + "/btnPlus10"}}} {}
+      steps{{-10, {screen, path + "/btnMinus10"}},
+            {-1, {screen, path + "/btnMinus1"}},
+            {1, {screen, path + "/btnPlus1"}},
+            {10, {screen, path + "/btnPlus10"}}} {}
 
 void CountPicker::Begin(int first, int most) {
   highest = std::max(most, 0);
-  for (Step& step : steps) screen.OnTap(step.button, [this, by = step.by] { Set(int64_t(count) + by); });
+  for (Step& step : steps)
+    screen.OnTap(step.button, [this, by = step.by] { Set(int64_t(count) + by); });
   typing.End();
   typing = screen.On(field->changed, [this] { TakeTyped(); });
   Set(first);

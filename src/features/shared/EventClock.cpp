@@ -11,7 +11,8 @@ constexpr int kSecondsOfDay = 86400, kSecondsOfHour = 3600;
 std::string TimeLeftTexts::For(int seconds) const {
   const int minutes = seconds % kSecondsOfHour / 60;
   if (seconds <= kSecondsOfDay) return Text(hours, seconds / kSecondsOfHour, minutes, seconds % 60);
-  return Text(days, seconds / kSecondsOfDay, seconds % kSecondsOfDay / kSecondsOfHour, minutes, seconds % 60);
+  return Text(days, seconds / kSecondsOfDay, seconds % kSecondsOfDay / kSecondsOfHour, minutes,
+              seconds % 60);
 }
 
 UnixSeconds MidnightAfter(UnixSeconds moment) {

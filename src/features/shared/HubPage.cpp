@@ -3,7 +3,8 @@
 namespace game {
 
 void HubPage::OnInitFront() {
-  isInHub = CurrentScene() == SceneType::SceneWealRewardEntry || CurrentScene() == SceneType::SceneRevenueRewardEntry;
+  isInHub = CurrentScene() == SceneType::SceneWealRewardEntry ||
+            CurrentScene() == SceneType::SceneRevenueRewardEntry;
   if (isInHub) return;
   settings.maskStyle = BlackAlpha;
   settings.isCloseWhenClick = true;

@@ -4,11 +4,16 @@
 namespace game {
 
 /// A page of a reward hub, on a skin that begins with "Common/HubPage". The hub opens and closes it
-/// beside its entries. Reached by a link from anywhere else, it is a dialog with a mask and a cross.
+/// beside its entries. Reached by a link from anywhere else, it is a dialog with a mask and a
+/// cross.
 class HubPage : public PanelBase {
  protected:
   static constexpr DialogSpec PageSpec(PanelName name, const char* skin) {
-    return {.panelSign = name, .skin = skin, .showStyle = Nomal, .maskStyle = None, .isCloseWhenClick = false};
+    return {.panelSign = name,
+            .skin = skin,
+            .showStyle = Nomal,
+            .maskStyle = None,
+            .isCloseWhenClick = false};
   }
 
  private:

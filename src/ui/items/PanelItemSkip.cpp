@@ -39,7 +39,8 @@ void PanelItemSkip::OnSetArgs(const Args& args) {
 void PanelItemSkip::GoTo(const ItemSourceInfo& source) {
   if (source.go.empty()) return;
   const Fields event(source.activityId, ',');
-  if (!source.activityId.empty() && !GetModel<ActivityModel>().CheckActivityActive(ActivityId(event.Int(0)), event.Int(1), true)) {
+  if (!source.activityId.empty() && !GetModel<ActivityModel>().CheckActivityActive(
+                                        ActivityId(event.Int(0)), event.Int(1), true)) {
     return;
   }
   if (source.unlockId != 0 && !CheckUnlock(source.unlockId, true)) return;

@@ -75,11 +75,14 @@ void ThrowDice(const Reqfacebookreward_Pb& asked, Visit& visit) {
 std::vector<Row> FlashGoods(int daysAhead, const Visit& visit) {
   if (!RunningActivity(visit, kFlashSaleEvent)) return {};
   std::vector<Row> goods = visit.realm.rows.All("DB/rush_goods");
-  std::erase_if(goods, [&](const Row& one) { return one.Int("turn") != (visit.DaysOpen() + daysAhead) % 2; });
+  std::erase_if(
+      goods, [&](const Row& one) { return one.Int("turn") != (visit.DaysOpen() + daysAhead) % 2; });
   return goods;
 }
 
-int& BoughtAtSale(const Row& goods, Visit& visit) { return visit.role.today.Number("rush/" + goods.Text("id")); }
+int& BoughtAtSale(const Row& goods, Visit& visit) {
+  return visit.role.today.Number("rush/" + goods.Text("id"));
+}
 
 int FlashStock(const Row& goods, Visit& visit) {
   const int hour = (visit.Now() - StartOfDay(DayOf(visit.Now()))) / kHour;
@@ -104,7 +107,8 @@ void TellFlashSale(Visit& visit) {
     today.set_id(goods.Int("id"));
     today.set_is_buy(BoughtAtSale(goods, visit));
   }
-  for (const Row& goods : FlashGoods(1, visit)) WriteFlashGoods(goods, goods.Int("stock"), *answer.add_rushnext());
+  for (const Row& goods : FlashGoods(1, visit))
+    WriteFlashGoods(goods, goods.Int("stock"), *answer.add_rushnext());
   visit.Answer(Msg::Resgetrushinfo, answer);
 }
 

@@ -15,12 +15,15 @@ namespace {
 
 constexpr int kGoldSaleEvent = 29, kInheritEvent = 31, kCarnivalEvent = 32;
 
-int& PaidOn(int day, Visit& visit) { return visit.role.notes.Number("paid/" + std::to_string(day)); }
+int& PaidOn(int day, Visit& visit) {
+  return visit.role.notes.Number("paid/" + std::to_string(day));
+}
 
 /// The gold bought on each day of this round.
 std::vector<int> PaidInRound(Visit& visit) {
   std::vector<int> days;
-  for (int day = DayOf(RoundOf(visit).start); day <= DayOf(visit.Now()); ++day) days.push_back(PaidOn(day, visit));
+  for (int day = DayOf(RoundOf(visit).start); day <= DayOf(visit.Now()); ++day)
+    days.push_back(PaidOn(day, visit));
   return days;
 }
 
@@ -42,12 +45,16 @@ std::vector<SaleTier> SaleTiers(Visit& visit, Resgetdaypay_Pb* state = nullptr) 
   const Fields value(event ? event->Text("value") : "", '|');
   std::vector<SaleTier> tiers;
   for (const Fields& tier : Fields::Entries(value.Text(1), 'c')) {
-    tiers.push_back({tier.Text(0), SumPaidInRound(visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
+    tiers.push_back(
+        {tier.Text(0), SumPaidInRound(visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
   }
   for (const Fields& tier : Fields::Entries(value.Text(2), 'c')) {
-    const auto days = std::ranges::count_if(PaidInRound(visit), [&](int gold) { return gold >= tier.Int(0); });
-    tiers.push_back({tier.Text(0) + ":" + tier.Text(1), days >= tier.Int(1), ParseLetteredItems(tier.Text(2))});
-    if (state) Append(*state->mutable_pay_count(), engine::Format("{0}:{1}", tier.Int(0), int(days)));
+    const auto days =
+        std::ranges::count_if(PaidInRound(visit), [&](int gold) { return gold >= tier.Int(0); });
+    tiers.push_back(
+        {tier.Text(0) + ":" + tier.Text(1), days >= tier.Int(1), ParseLetteredItems(tier.Text(2))});
+    if (state)
+      Append(*state->mutable_pay_count(), engine::Format("{0}:{1}", tier.Int(0), int(days)));
   }
   return tiers;
 }
@@ -71,14 +78,17 @@ bool ClaimSaleTier(const std::string& key, Visit& visit) {
   const std::vector<SaleTier> tiers = SaleTiers(visit);
   const auto tier = std::ranges::find(tiers, key, &SaleTier::key);
   const bool isEarned = tier != tiers.end() && tier->isEarned;
-  return ClaimOnce(RoundOf(visit).Note("sale/claimed"), key, isEarned, isEarned ? tier->reward : Items(), visit);
+  return ClaimOnce(RoundOf(visit).Note("sale/claimed"), key, isEarned,
+                   isEarned ? tier->reward : Items(), visit);
 }
 
 // --- The carnival. Each point of stamina that is spent is one of its experience.
 
 constexpr const char* kCarnivalLevels = "DB/activity_carnival_info";
 
-int& CarnivalExp(Visit& visit) { return visit.role.notes.Number(RoundOf(visit).Note("carnival/exp")); }
+int& CarnivalExp(Visit& visit) {
+  return visit.role.notes.Number(RoundOf(visit).Note("carnival/exp"));
+}
 
 /// 0: nothing of the level is claimed, 1: its normal reward, 2: both.
 int& CarnivalClaims(const Row& level, Visit& visit) {
@@ -95,7 +105,8 @@ Resgetcarnival_Pb CarnivalState(Visit& visit) {
     state.set_exp(state.exp() - level.Int("need_exp"));
     state.set_lv(level.Int("lv"));
     const int claims = CarnivalClaims(level, visit);
-    if (claims > 0) Append(*state.mutable_use_info(), engine::Format("{0}:1:{1}", state.lv(), claims - 1));
+    if (claims > 0)
+      Append(*state.mutable_use_info(), engine::Format("{0}:1:{1}", state.lv(), claims - 1));
   }
   if (state.use_info().empty()) state.set_use_info("0");
   return state;
@@ -108,9 +119,11 @@ void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
   const int earned = state.gold() >= Fields(event->Text("value"), '|').Int(1) ? 2 : 1;
   Items rewards;
   for (const Row& level : visit.realm.rows.All(kCarnivalLevels)) {
-    if (level.Int("lv") > state.lv() || (asked.id() != 0 && asked.id() != level.Int("lv"))) continue;
+    if (level.Int("lv") > state.lv() || (asked.id() != 0 && asked.id() != level.Int("lv")))
+      continue;
     for (int& claims = CarnivalClaims(level, visit); claims < earned; ++claims) {
-      std::ranges::copy(level.ItemsIn(claims == 0 ? "reward" : "advance_reward"), std::back_inserter(rewards));
+      std::ranges::copy(level.ItemsIn(claims == 0 ? "reward" : "advance_reward"),
+                        std::back_inserter(rewards));
     }
   }
   if (rewards.empty()) return visit.Refuse(NotEarnedYet);
@@ -125,7 +138,9 @@ void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
 void CountInheritedDay(Visit& visit) {
   const auto& known = visit.role.game.Read(Msg::ReqGetvipinherit);
   const bool hasPaidToday = PaidOn(DayOf(visit.Now()), visit) > 0;
-  if (known.is_use() == 0 || known.pay_day() >= known.max_day() || !hasPaidToday || !visit.role.today.Once("inherit/paid")) return;
+  if (known.is_use() == 0 || known.pay_day() >= known.max_day() || !hasPaidToday ||
+      !visit.role.today.Once("inherit/paid"))
+    return;
   auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
   plan.set_pay_day(plan.pay_day() + 1);
   plan.set_pay_time(engine::WallTime::At(visit.Now(), kServerZone).Text());
@@ -144,9 +159,11 @@ void Inherit(Visit& visit) {
 
 void ClaimInheritedDay(Visit& visit) {
   auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
-  if (plan.use_day() >= plan.pay_day() || DayOf(visit.Now()) > DayOf(plan.end_time())) return visit.Refuse(NotEarnedYet);
+  if (plan.use_day() >= plan.pay_day() || DayOf(visit.Now()) > DayOf(plan.end_time()))
+    return visit.Refuse(NotEarnedYet);
   plan.set_use_day(plan.use_day() + 1);
-  const int share = plan.vip_exp() / plan.max_day() + (plan.use_day() == plan.max_day() ? plan.vip_exp() % plan.max_day() : 0);
+  const int share = plan.vip_exp() / plan.max_day() +
+                    (plan.use_day() == plan.max_day() ? plan.vip_exp() % plan.max_day() : 0);
   visit.Give(Items{{ItemType::VipExp, 0, share}, {ItemType::Gold, 0, share}});
   visit.Answer(Msg::ResGetvipinheritreward, Granted());
 }
@@ -167,16 +184,20 @@ void AddPaidEvents(Handlers& handlers) {
 
   handlers.On(Msg::reqgetdaypay, TellGoldSale);
   handlers.On(Msg::reqdogetdaypaydayreward, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (ClaimSaleTier(std::to_string(asked.id()), visit)) visit.Answer(Msg::resdogetdaypaydayreward, Granted());
+    if (ClaimSaleTier(std::to_string(asked.id()), visit))
+      visit.Answer(Msg::resdogetdaypaydayreward, Granted());
   });
   handlers.On(Msg::reqdogetdaypaynumreward, [](const Reqonlyname_Pb& asked, Visit& visit) {
     if (ClaimSaleTier(asked.name(), visit)) visit.Answer(Msg::resdogetdaypaynumreward, Granted());
   });
 
-  handlers.On(Msg::Reqgetcarnival, [](Visit& visit) { visit.Answer(Msg::Resgetcarnival, CarnivalState(visit)); });
+  handlers.On(Msg::Reqgetcarnival,
+              [](Visit& visit) { visit.Answer(Msg::Resgetcarnival, CarnivalState(visit)); });
   handlers.On(Msg::Reqdocarnival, ClaimCarnival);
   handlers.OnGain([](const ItemData& gained, Visit& visit) {
-    if (gained.type != ItemType::Action || gained.num >= 0 || !RunningActivity(visit, kCarnivalEvent)) return;
+    if (gained.type != ItemType::Action || gained.num >= 0 ||
+        !RunningActivity(visit, kCarnivalEvent))
+      return;
     CarnivalExp(visit) -= gained.num;
   });
 

@@ -22,7 +22,8 @@ Shopitem& BoughtOf(const Row& goods, Visit& visit) {
   const auto known = std::ranges::find(all, goods.Int("id"), &Shopitem::s_id);
   Shopitem& bought = known != all.end() ? *known : *all.Add();
   bought.set_s_id(goods.Int("id"));
-  if (goods.Int("sell_type") == kDaily && DayOf(bought.buy_time()) < DayOf(visit.Now())) bought.set_num(0);
+  if (goods.Int("sell_type") == kDaily && DayOf(bought.buy_time()) < DayOf(visit.Now()))
+    bought.set_num(0);
   return bought;
 }
 
@@ -40,7 +41,10 @@ int LimitOf(const Row& goods, int vipLevel) {
 ItemData PriceOfGoods(const Row& goods, int count, Visit& visit) {
   using enum ItemType;
   constexpr ItemType kCurrencies[] = {Coin, Gold, Friendship, UnionShare, CarnivalCoin};
-  const int price = goods.Int("price_type") == kRisingPrice ? Formulamoney(goods.Text("m7b_price_formula"), BoughtOf(goods, visit).num(), count) : goods.Int("price") * count;
+  const int price =
+      goods.Int("price_type") == kRisingPrice
+          ? Formulamoney(goods.Text("m7b_price_formula"), BoughtOf(goods, visit).num(), count)
+          : goods.Int("price") * count;
   return {kCurrencies[std::clamp(goods.Int("money_type"), 1, 5) - 1], 0, price};
 }
 
@@ -109,7 +113,9 @@ void CallDrummer(Visit& visit) {
 
 void CountTowardsDrummer(const ItemData& gained, Visit& visit) {
   const bool isHere = visit.Main().drummer_end_time() > visit.Now();
-  if (gained.type != ItemType::Action || gained.num >= 0 || isHere || visit.Level() < kLevelForDrummer) return;
+  if (gained.type != ItemType::Action || gained.num >= 0 || isHere ||
+      visit.Level() < kLevelForDrummer)
+    return;
   int& spent = visit.role.notes.Number("drummer/stamina") -= gained.num;
   if (spent < kStaminaForDrummer) return;
   spent = 0;

@@ -19,16 +19,20 @@ void TellSocialState(Visit& visit) {
 }
 
 void RewardShare(Visit& visit) {
-  if (!visit.role.notes.Once(RoundOf(visit).Note("network/shared"))) return visit.Refuse(HadAlready);
+  if (!visit.role.notes.Once(RoundOf(visit).Note("network/shared")))
+    return visit.Refuse(HadAlready);
   const bool isFirst = visit.role.notes.Once("network/shared");
-  visit.Give(ParseItems(visit.realm.rows.SettingText(isFirst ? "facebook_first_share_reward" : "facebook_week_share_reward")));
+  visit.Give(ParseItems(visit.realm.rows.SettingText(isFirst ? "facebook_first_share_reward"
+                                                             : "facebook_week_share_reward")));
   visit.Answer(Msg::ResdoShareReward, Granted());
 }
 
 void ClaimLikes(const Reqfacebookreward_Pb& asked, Visit& visit) {
   const auto tier = visit.realm.rows.Find("DB/facebook_liked_rewards", asked.num(), "liked_num");
   if (!tier) return visit.Refuse();
-  if (!ClaimOnce("network/likesClaimed", tier->Text("liked_num"), true, tier->ItemsIn("reward"), visit)) return;
+  if (!ClaimOnce("network/likesClaimed", tier->Text("liked_num"), true, tier->ItemsIn("reward"),
+                 visit))
+    return;
   visit.Answer(Msg::ResdolikedReward, Granted());
 }
 
@@ -36,7 +40,9 @@ void ClaimInvitations(const Reqfacebookreward_Pb& asked, Visit& visit) {
   const auto tier = visit.realm.rows.Find("DB/facebook_invite_rewards", asked.num(), "invite_num");
   if (!tier) return visit.Refuse();
   const bool isEarned = visit.role.notes.Number("network/invited") >= asked.num();
-  if (!ClaimOnce("network/invitedClaimed", tier->Text("invite_num"), isEarned, tier->ItemsIn("reward"), visit)) return;
+  if (!ClaimOnce("network/invitedClaimed", tier->Text("invite_num"), isEarned,
+                 tier->ItemsIn("reward"), visit))
+    return;
   visit.Answer(Msg::ResdoInviteReward, Granted());
 }
 

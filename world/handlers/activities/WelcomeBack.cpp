@@ -16,7 +16,8 @@ bool IsBack(const Visit& visit) {
 
 /// The name of a note that begins anew with each return.
 std::string BackNote(const std::string& name, const Visit& visit) {
-  return "back/" + name + "@" + std::to_string(std::as_const(visit.role.notes).Number("back/since"));
+  return "back/" + name + "@" +
+         std::to_string(std::as_const(visit.role.notes).Number("back/since"));
 }
 
 void Welcome(int loginDays, Visit& visit) {
@@ -52,15 +53,20 @@ void TellReturn(Visit& visit) {
 }
 
 /// Grants a tier whose key the note `count` has reached.
-bool ClaimBackTier(const std::optional<Row>& tier, int key, const char* count, const char* list, Visit& visit) {
-  const bool isEarned = tier && IsBack(visit) && visit.role.notes.Number(BackNote(count, visit)) >= key;
-  return ClaimOnce(BackNote(list, visit), std::to_string(key), isEarned, tier ? tier->ItemsIn("reward") : Items(), visit);
+bool ClaimBackTier(const std::optional<Row>& tier, int key, const char* count, const char* list,
+                   Visit& visit) {
+  const bool isEarned =
+      tier && IsBack(visit) && visit.role.notes.Number(BackNote(count, visit)) >= key;
+  return ClaimOnce(BackNote(list, visit), std::to_string(key), isEarned,
+                   tier ? tier->ItemsIn("reward") : Items(), visit);
 }
 
 void BuyAtWelcome(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto goods = visit.realm.rows.Find("DB/back_shop", asked.id());
   if (!goods || !IsBack(visit)) return visit.Refuse();
-  if (++visit.role.notes.Number(BackNote("bought/" + goods->Text("id"), visit)) > goods->Int("sell_num")) return visit.Refuse(SoldOut);
+  if (++visit.role.notes.Number(BackNote("bought/" + goods->Text("id"), visit)) >
+      goods->Int("sell_num"))
+    return visit.Refuse(SoldOut);
   if (!visit.Pay({{ItemType::Gold, 0, goods->Int("price")}})) return;
   const Items items{{goods->Int("item_type"), goods->Int("item_id"), goods->Int("item_num")}};
   visit.Give(items);
@@ -77,11 +83,15 @@ void AddWelcomeBack(Handlers& handlers) {
   handlers.On(Msg::Reqgetuserback_Pb, TellReturn);
   handlers.On(Msg::Reqbuybackprop_Pb, BuyAtWelcome);
   handlers.On(Msg::Reqgetbackloginreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_login", asked.id()), asked.id(), "days", "logins", visit)) return;
+    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_login", asked.id()), asked.id(), "days",
+                       "logins", visit))
+      return;
     visit.Answer(Msg::Resgetbackloginreward_Pb, Granted());
   });
   handlers.On(Msg::Reqgetbackpayreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_pay", asked.id(), "num"), asked.id(), "paid", "payments", visit)) return;
+    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_pay", asked.id(), "num"), asked.id(), "paid",
+                       "payments", visit))
+      return;
     visit.Answer(Msg::Resgetbackpayreward_Pb, Granted());
   });
   handlers.OnNewDay(CountDayBack);

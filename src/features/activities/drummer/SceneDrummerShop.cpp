@@ -33,11 +33,13 @@ void SceneDrummerShop::TakeOffers(const Resgetdrummershop_Pb& reply) {
     if (goods) sellInfos.push_back({position, *goods, offer.Int(1) == 1});
   }
   endTime = reply.end_time();
-  left.Until(endTime, {.draw = [this](int seconds) { time->SetText(ClockText(seconds)); }, .end = [this] { time->SetText(ClockText(0)); }});
+  left.Until(endTime, {.draw = [this](int seconds) { time->SetText(ClockText(seconds)); },
+                       .end = [this] { time->SetText(ClockText(0)); }});
   wrap.Show(&sellInfos, [this](GoodsCell& cell, const Offer& offer) {
     cell.GetObject().SetName(Format("Offer_{0}", offer.position));
     cell.ShowItem(offer.goods.item);
-    cell.ShowPrice(offer.goods.money_type, ShortNumber(offer.goods.price, {9999, Suffix199, ShortDigits::TwoDecimals}));
+    cell.ShowPrice(offer.goods.money_type,
+                   ShortNumber(offer.goods.price, {9999, Suffix199, ShortDigits::TwoDecimals}));
     if (offer.isGet) return cell.ShowStock(GoodsCell::kBought, {});
     cell.ShowStock(GoodsCell::kOnSale, [this, position = offer.position] { Buy(position); });
   });
@@ -45,14 +47,15 @@ void SceneDrummerShop::TakeOffers(const Resgetdrummershop_Pb& reply) {
 
 void SceneDrummerShop::Buy(int position) {
   if (endTime <= ServerNow()) return Warn(kDrummerHasLeft);
-  server.Ask(Msg::Reqbuydrummerprop, OnlyId(position), [this, position](const Resshopbuy_Pb& reply) {
-    const auto offer = std::ranges::find(sellInfos, position, &Offer::position);
-    if (reply.is_ok() == 0 || offer == sellInfos.end()) return;
-    offer->isGet = true;
-    CreditPlayer({offer->goods.item});
-    ShowRewards({offer->goods.item});
-    wrap.Refresh();
-  });
+  server.Ask(Msg::Reqbuydrummerprop, OnlyId(position),
+             [this, position](const Resshopbuy_Pb& reply) {
+               const auto offer = std::ranges::find(sellInfos, position, &Offer::position);
+               if (reply.is_ok() == 0 || offer == sellInfos.end()) return;
+               offer->isGet = true;
+               CreditPlayer({offer->goods.item});
+               ShowRewards({offer->goods.item});
+               wrap.Refresh();
+             });
 }
 
 }  // namespace game

@@ -7,10 +7,15 @@ namespace game {
 /// The drummer says that he has come.
 class PanelDrummerDialog final : public PanelBase {
  public:
-  static constexpr DialogSpec spec{.panelSign = PanelName::PanelDrummerDialog, .skin = "Game/DrummerShop/PanelDrummerDialog", .showStyle = Nomal, .maskStyle = BlackAlpha};
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelDrummerDialog,
+                                   .skin = "Game/DrummerShop/PanelDrummerDialog",
+                                   .showStyle = Nomal,
+                                   .maskStyle = BlackAlpha};
 
  private:
-  void OnInitDone() override { OnTap(greeting, [this] { Close(); }); }
+  void OnInitDone() override {
+    OnTap(greeting, [this] { Close(); });
+  }
 
   Part<Object> greeting{this, "Sprite"};
 };
@@ -18,7 +23,9 @@ class PanelDrummerDialog final : public PanelBase {
 /// What the wandering drummer has brought along. Each offer can be bought once, until he leaves.
 class SceneDrummerShop final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneDrummerShop, .skin = "Game/DrummerShop/SceneDrummerShop", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneDrummerShop,
+                                  .skin = "Game/DrummerShop/SceneDrummerShop",
+                                  .music = "scene_02home_music"};
 
  private:
   struct Offer {

@@ -10,17 +10,21 @@ namespace {
 constexpr TextId kFlashSaleDate{4173};
 constexpr TextId<1> kStockLeft{9202};
 
-ItemData ItemOfSale(const auto& goods) { return {goods.item_type(), goods.item_id(), goods.item_num()}; }
+ItemData ItemOfSale(const auto& goods) {
+  return {goods.item_type(), goods.item_id(), goods.item_num()};
+}
 
 }  // namespace
 
 void PanelFlashsale::OnInitDone() {
-  if (const ActivityView sale{ActivityId::FlashSale}) period->SetText(sale.Period(Text(kFlashSaleDate), " - "));
+  if (const ActivityView sale{ActivityId::FlashSale})
+    period->SetText(sale.Period(Text(kFlashSaleDate), " - "));
   OnButton("BtnTomorrow", [this] { Open<PanelTomorrowGoods>(nexRush); });
   server.On(Msg::Resgetrushinfo, [this](const auto& reply) { TakeGoods(reply); });
   server.On(Msg::Resgetrushcurnum, [this](const auto& reply) { TakeStock(reply); });
   server.Send(Msg::Reqgetrushinfo);
-  Service<TimeMgr>().OnTimePoint(*this, {.second = std::vector{0, 30}}, [this] { server.Send(Msg::Reqgetrushcurnum); });
+  Service<TimeMgr>().OnTimePoint(*this, {.second = std::vector{0, 30}},
+                                 [this] { server.Send(Msg::Reqgetrushcurnum); });
 }
 
 void PanelFlashsale::TakeGoods(const Resgetrushinfo_Pb& reply) {
@@ -63,7 +67,8 @@ void PanelFlashsale::Buy(int id) {
 }
 
 void PanelTomorrowGoods::OnSetArgs(const Args& args) {
-  wrap.Show(args.Value<Items>(0), [](ItemTomorrowGoods& cell, const ItemData& item) { cell.item.Show(Items{item}); });
+  wrap.Show(args.Value<Items>(0),
+            [](ItemTomorrowGoods& cell, const ItemData& item) { cell.item.Show(Items{item}); });
 }
 
 }  // namespace game

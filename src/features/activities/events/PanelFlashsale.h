@@ -9,7 +9,8 @@ namespace game {
 /// Today's few goods at a low price, while their stock lasts. Each can be bought once.
 class PanelFlashsale final : public HubPage {
  public:
-  static constexpr DialogSpec spec = PageSpec(PanelName::PanelFlashsale, "Game/Activity/PanelFlashsale");
+  static constexpr DialogSpec spec =
+      PageSpec(PanelName::PanelFlashsale, "Game/Activity/PanelFlashsale");
 
  private:
   void OnInitDone() override;
@@ -29,14 +30,18 @@ class PanelFlashsale final : public HubPage {
 /// What the flash sale offers tomorrow. Argument: the items.
 class PanelTomorrowGoods final : public PanelBase {
  public:
-  static constexpr DialogSpec spec{.panelSign = PanelName::PanelTomorrowGoods, .skin = "Game/Activity/PanelTomorrowGoods", .maskStyle = BlackAlpha};
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelTomorrowGoods,
+                                   .skin = "Game/Activity/PanelTomorrowGoods",
+                                   .maskStyle = BlackAlpha};
 
  private:
   struct ItemTomorrowGoods : Row {
     ItemStrip item{this, "Item", {.showName = true, .pivot = Pivot::Center}};
   };
 
-  void OnInitDone() override { OnButton("BtnClose", [this] { Close(); }); }
+  void OnInitDone() override {
+    OnButton("BtnClose", [this] { Close(); });
+  }
   void OnSetArgs(const Args& args) override;
 
   List<ItemTomorrowGoods> wrap{this, "PanelScrollView/Child", {.perLine = 3}};

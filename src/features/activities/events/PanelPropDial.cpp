@@ -79,7 +79,8 @@ void PanelPropDial::OnSetArgs(const Args&) {
   die = {prop.Int(0), prop.Int(1), 0};
   for (const Fields& entry : Fields::Entries(activity.Value().Text(kBoardField), ':', '_', 4)) {
     const int site = entry.Int(0);
-    if (site >= 1 && site <= MAXNUM) Cell(site - 1).SetData({entry.Int(1), entry.Int(2), entry.Int(3)});
+    if (site >= 1 && site <= MAXNUM)
+      Cell(site - 1).SetData({entry.Int(1), entry.Int(2), entry.Int(3)});
   }
   const HeadText own = HeadText::Parse(GetModel<UserModel>().headString.Get());
   if (own.id != 0) ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(own.id));
@@ -92,7 +93,10 @@ void PanelPropDial::BuyDice() {
   const int onSale = activity.Value().Int(kDiceOnSaleField) - nowBuyNum;
   if (onSale < 1) return Warn(kNoDiceOnSale);
   const Fields price(activity.Value().Text(kDicePriceField), ':');
-  const BatchOffer offer{.shop = {.money_type = price.Int(0)}, .item = die, .price = price.Int(1), .buy = [self = Ref(this)](int count) {
+  const BatchOffer offer{.shop = {.money_type = price.Int(0)},
+                         .item = die,
+                         .price = price.Int(1),
+                         .buy = [self = Ref(this)](int count) {
                            if (self) self->server.Send(Msg::reqdobuydice, SoManyDice(count));
                          }};
   Open(PanelName::PanelShopBatch, offer, onSale);
@@ -105,11 +109,13 @@ void PanelPropDial::Throw(int dice) {
 
 void PanelPropDial::AskToThrowAll() {
   if (allDiceNum < 1) return Warn(kTooFewOf, Text(kDice));
-  PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kThrowThem), false, [self = Ref(this)] {
-    if (!self) return;
-    self->SetSkip(true);
-    self->Throw(std::min(self->allDiceNum, kMostDiceAtOnce));
-  }, {});
+  PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kThrowThem), false,
+                                [self = Ref(this)] {
+                                  if (!self) return;
+                                  self->SetSkip(true);
+                                  self->Throw(std::min(self->allDiceNum, kMostDiceAtOnce));
+                                },
+                                {});
 }
 
 void PanelPropDial::SetSkip(bool skips) {
@@ -173,7 +179,9 @@ void PanelPropDial::ShowBoard() {
   diceOwned->SetText(allDiceNum);
 }
 
-void PanelPropDial::ShowFace(int face) { diceIcon->SetSpriteName(Format("ndice_{0}", std::clamp(face, 1, kDieFaces))); }
+void PanelPropDial::ShowFace(int face) {
+  diceIcon->SetSpriteName(Format("ndice_{0}", std::clamp(face, 1, kDieFaces)));
+}
 
 /// Positions count from 1, so 0 is the last cell.
 void PanelPropDial::PlaceToken(int position) {

@@ -7,7 +7,8 @@ namespace game {
 /// The dice game: the player's head walks around a ring of prizes and wins the one it stops on.
 class PanelPropDial final : public HubPage {
  public:
-  static constexpr DialogSpec spec = PageSpec(PanelName::PanelPropDial, "Game/Activity/PanelPropDial");
+  static constexpr DialogSpec spec =
+      PageSpec(PanelName::PanelPropDial, "Game/Activity/PanelPropDial");
 
  private:
   static constexpr int MAXNUM = 20;  // cells on the ring

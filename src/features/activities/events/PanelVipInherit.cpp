@@ -23,15 +23,17 @@ constexpr int kPercentField = 1, kClaimPeriodField = 2;  // of the event's value
 }  // namespace
 
 void PanelVipInherit::OnInitDone() {
-  OnButton("BtnDes", [this] { Open(PanelName::PanelHelpDescription, activity ? activity.Content() : Text(kNoInheritRules)); });
+  OnButton("BtnDes", [this] {
+    Open(PanelName::PanelHelpDescription, activity ? activity.Content() : Text(kNoInheritRules));
+  });
   OnButton("BtnGoInherit", [this] {
     server.Ask(Msg::ReqUsevipinherit, [this](const Rescommon_Pb& reply) {
       if (reply.is_ok() == 1) server.Send(Msg::ReqGetvipinherit);
     });
   });
   server.On(Msg::ResGetvipinherit, [this](const Resgetvipinherit_Pb& reply) {
-    state = reply;
-    const bool isOffer = state.is_use() == 0;
+    inheritance = reply;
+    const bool isOffer = inheritance.is_use() == 0;
     offer->SetActive(isOffer);
     btnDes->SetActive(isOffer);
     plan->SetActive(!isOffer);
@@ -42,26 +44,30 @@ void PanelVipInherit::OnInitDone() {
 
 void PanelVipInherit::ShowOffer() {
   time->SetText(activity.Period(Text(kInheritDate)));
-  claimPeriod->SetText(activity ? Text(kClaimWithin, activity.Value().Text(kClaimPeriodField)) : "");
-  const bool can = state.can_inherit() != 0;
-  const int amount = can ? ToInt32(activity.Value().Float(kPercentField) * 0.01f * float(state.vip_exp())) : 0;
+  claimPeriod->SetText(activity ? Text(kClaimWithin, activity.Value().Text(kClaimPeriodField))
+                                : "");
+  const bool can = inheritance.can_inherit() != 0;
+  const int amount =
+      can ? ToInt32(activity.Value().Float(kPercentField) * 0.01f * float(inheritance.vip_exp())) : 0;
   vipGain->SetText(ShortNumber(amount, {99999, Suffix199}));
   goldGain->SetText(ShortNumber(amount, {99999, Suffix199}));
-  otherName->SetText(can ? state.inherit_name() : Text(kNobody));
-  otherServer->SetText(can ? state.server_name() : Text(kNobody));
-  otherLevel->SetText(can ? state.vip_lv() : 0);
+  otherName->SetText(can ? inheritance.inherit_name() : Text(kNobody));
+  otherServer->SetText(can ? inheritance.server_name() : Text(kNobody));
+  otherLevel->SetText(can ? inheritance.vip_lv() : 0);
   SetLook(btnInherit, "btn_1", can ? ButtonLook::Normal : ButtonLook::Disabled);
 }
 
 void PanelVipInherit::ShowPlan() {
-  timeLeft.Until(MidnightAfter(state.end_time()));
-  days.Show(state.max_day(), [this](ItemVipInherit& row, int index) { FillDay(row, index + 1); });
+  timeLeft.Until(MidnightAfter(inheritance.end_time()));
+  days.Show(inheritance.max_day(), [this](ItemVipInherit& row, int index) { FillDay(row, index + 1); });
 }
 
 void PanelVipInherit::FillDay(ItemVipInherit& row, int day) {
-  const ClaimState claim = ClaimStateOf(state.pay_day() >= day, state.use_day() >= day);
-  row.Show(Text(kInheritDay, day), InheritedOnDay(day, state.vip_exp(), state.max_day()), claim, [this] { Claim(); });
-  const bool mayPay = state.pay_day() == state.use_day() && day - 1 == state.pay_day() && !HasPaidToday();
+  const ClaimState claim = ClaimStateOf(inheritance.pay_day() >= day, inheritance.use_day() >= day);
+  row.Show(Text(kInheritDay, day), InheritedOnDay(day, inheritance.vip_exp(), inheritance.max_day()), claim,
+           [this] { Claim(); });
+  const bool mayPay =
+      inheritance.pay_day() == inheritance.use_day() && day - 1 == inheritance.pay_day() && !HasPaidToday();
   row.btnPay->SetActive(mayPay);
   if (mayPay) row.cannotPay->SetActive(false);
   row.OnTap(row.btnPay, [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
@@ -69,12 +75,12 @@ void PanelVipInherit::FillDay(ItemVipInherit& row, int day) {
 
 bool PanelVipInherit::HasPaidToday() const {
   constexpr std::string_view kDate = "yyyy-MM-dd";
-  return state.pay_time().substr(0, kDate.size()) >= LocalDate(ServerNow(), kDate);
+  return inheritance.pay_time().substr(0, kDate.size()) >= LocalDate(ServerNow(), kDate);
 }
 
 /// The server pays the first day that is not claimed, whichever row was tapped.
 void PanelVipInherit::Claim() {
-  const Items share = InheritedOnDay(state.use_day() + 1, state.vip_exp(), state.max_day());
+  const Items share = InheritedOnDay(inheritance.use_day() + 1, inheritance.vip_exp(), inheritance.max_day());
   server.Ask(Msg::ReqGetvipinheritreward, [this, share](const Rescommon_Pb& reply) {
     if (reply.is_ok() != 1) return;
     CreditPlayer(share);

@@ -11,7 +11,8 @@ namespace game {
 /// which the player pays.
 class PanelVipInherit final : public HubPage {
  public:
-  static constexpr DialogSpec spec = PageSpec(PanelName::PanelVipInherit, "Game/Activity/PanelVipInherit");
+  static constexpr DialogSpec spec =
+      PageSpec(PanelName::PanelVipInherit, "Game/Activity/PanelVipInherit");
 
  private:
   struct ItemVipInherit : ClaimRow {
@@ -28,7 +29,7 @@ class PanelVipInherit final : public HubPage {
   void Claim();
 
   ActivityView activity{ActivityId::VipInherit};
-  Resgetvipinherit_Pb state;
+  Resgetvipinherit_Pb inheritance;
 
   Part<Object> btnDes{this, "Banner/BtnDes"};
   Part<Label> time{this, "Banner/Time/Label"};

@@ -39,12 +39,15 @@ void SceneCarnivalReward::TakeState(const Resgetcarnival_Pb& state) {
   isHighRewrad = activity && state.gold() >= activity.Value().Int(kGoldToUnlockField);
   const auto next = CarnivalInfoList::GetCarnivalInfoBylv(mlv + 1);
   progressText->SetText(next ? Format("{0}/{1}", state.exp(), next->need_exp) : "MAX");
-  progress->SetValue(!next ? 1 : next->need_exp > 0 ? float(state.exp()) / float(next->need_exp) : 0);
+  progress->SetValue(!next                ? 1
+                     : next->need_exp > 0 ? float(state.exp()) / float(next->need_exp)
+                                          : 0);
   curLvText->SetText(Format("Lv.{0}", mlv));
   payValue->SetText(state.gold());
   const auto all = CarnivalInfoList::GetCarnivalInfoList();
-  levels.Show(all, [this](ItemCarnivalReward& row, const CarnivalInfo& level) { FillLevel(row, level); },
-              FirstClaimable(all, [this](const CarnivalInfo& level) { return StateOf(level); }));
+  levels.Show(
+      all, [this](ItemCarnivalReward& row, const CarnivalInfo& level) { FillLevel(row, level); },
+      FirstClaimable(all, [this](const CarnivalInfo& level) { return StateOf(level); }));
 }
 
 SceneCarnivalReward::Claimed SceneCarnivalReward::ClaimedOf(int level) const {
@@ -58,7 +61,8 @@ ClaimState SceneCarnivalReward::StateOf(const CarnivalInfo& level) const {
 }
 
 void SceneCarnivalReward::FillLevel(ItemCarnivalReward& row, const CarnivalInfo& level) {
-  row.Show(Format("Lv.{0}", level.lv), level.reward, StateOf(level), [this, lv = level.lv] { Claim(lv); });
+  row.Show(Format("Lv.{0}", level.lv), level.reward, StateOf(level),
+           [this, lv = level.lv] { Claim(lv); });
   row.advanced.Show(level.advance_reward);
   row.lock->SetActive(!isHighRewrad);
   row.normalMark->SetActive(ClaimedOf(level.lv).normal);

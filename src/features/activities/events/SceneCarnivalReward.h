@@ -10,7 +10,9 @@ namespace game {
 /// The carnival's track: a reward for each level, and a second one for those who have paid enough.
 class SceneCarnivalReward final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneCarnivalReward, .skin = "Game/Activity/SceneCarnivalReward", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneCarnivalReward,
+                                  .skin = "Game/Activity/SceneCarnivalReward",
+                                  .music = "scene_02home_music"};
 
  private:
   struct Claimed {

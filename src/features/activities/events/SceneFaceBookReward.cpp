@@ -49,7 +49,8 @@ void SceneFaceBookReward::OnInitDone() {
   SDKListener& channel = SDKListener::GetInstance();
   On(channel.BackForLike, [this](const std::string& result) { BackForLike(result); });
   On(channel.BackForShare, [this] { reqSendToShare(); });
-  On(channel.BackForInvite, [this](const std::string& friends) { reqSendToInvite(ToInt(friends)); });
+  On(channel.BackForInvite,
+     [this](const std::string& friends) { reqSendToInvite(ToInt(friends)); });
 }
 
 void SceneFaceBookReward::OnSetArgs(const Args&) {
@@ -63,7 +64,8 @@ void SceneFaceBookReward::OnSetArgs(const Args&) {
 void SceneFaceBookReward::TakeState(const Resfacebookinfo_Pb& state) {
   const bool isFirstShare = state.is_first() == 1;
   shareText->SetText(Text(isFirstShare ? kFirstShare : kWeeklyShare));
-  shareReward.Show(DBConfig::GetString(isFirstShare ? "facebook_first_share_reward" : "facebook_week_share_reward"));
+  shareReward.Show(DBConfig::GetString(isFirstShare ? "facebook_first_share_reward"
+                                                    : "facebook_week_share_reward"));
   likes.claimed = ParseInts(state.liked_info());
   likes.count = std::max(likes.count, state.liked_num());
   invitations.claimed = ParseInts(state.invite_info());
@@ -82,8 +84,10 @@ void SceneFaceBookReward::ShowTab() {
   current->SetText(isShare ? "" : Text(isLike ? kLikesSoFar : kInvitationsSoFar, track.count));
   if (isShare) return;
   wrap.Show(track.tiers, [this, &track, isLike](ClaimRow& row, const SocialReward& tier) {
-    const ClaimState state = ClaimStateOf(track.count >= tier.num, std::ranges::count(track.claimed, tier.num) > 0);
-    row.Show(Text(isLike ? kLikesNeeded : kInvitationsNeeded, tier.num), tier.rewardList, state, [this, &track, threshold = tier.num] { Claim(track, threshold); });
+    const ClaimState state =
+        ClaimStateOf(track.count >= tier.num, std::ranges::count(track.claimed, tier.num) > 0);
+    row.Show(Text(isLike ? kLikesNeeded : kInvitationsNeeded, tier.num), tier.rewardList, state,
+             [this, &track, threshold = tier.num] { Claim(track, threshold); });
     row.button.OnLocked([] { Warn(kSocialNotEarned); });
   });
 }
@@ -93,7 +97,8 @@ void SceneFaceBookReward::Claim(Track& track, int threshold) {
   server.Ask(request, SocialCount(threshold), [this, &track, threshold](const Rescommon_Pb& reply) {
     if (reply.is_ok() != 1) return;
     track.claimed.push_back(threshold);
-    const auto tier = std::ranges::find(track.tiers.rbegin(), track.tiers.rend(), threshold, &SocialReward::num);
+    const auto tier =
+        std::ranges::find(track.tiers.rbegin(), track.tiers.rend(), threshold, &SocialReward::num);
     ShowRewards(tier->rewardList);
     wrap.Refresh();
   });
@@ -104,7 +109,8 @@ void SceneFaceBookReward::Go() {
   SDKInterface& channel = SDKInterface::GetInstance();
   const Fields& addresses = activity.Value();
   if (tabs.Selected() == LikeTab) return channel.OnOpenFaceBook(addresses.Text(kPageField));
-  channel.OnFaceBookInvite(addresses.Text(kInvitationField), addresses.Text(kInvitationPictureField));
+  channel.OnFaceBookInvite(addresses.Text(kInvitationField),
+                           addresses.Text(kInvitationPictureField));
 }
 
 void SceneFaceBookReward::BackForLike(const std::string& result) {
@@ -123,7 +129,8 @@ void SceneFaceBookReward::reqSendToShare() {
 
 void SceneFaceBookReward::reqSendToInvite(int friends) {
   if (friends < 1) return;
-  server.Ask(Msg::ReqdoFacebookInvite, SocialCount(friends), [this] { server.Send(Msg::ReqgetFacebookInfo); });
+  server.Ask(Msg::ReqdoFacebookInvite, SocialCount(friends),
+             [this] { server.Send(Msg::ReqgetFacebookInfo); });
 }
 
 }  // namespace game

@@ -8,7 +8,9 @@ namespace game {
 /// Rewards for sharing the game, liking its page and inviting friends on the social network.
 class SceneFaceBookReward final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneFaceBookReward, .skin = "Game/Activity/SceneFaceBookReward", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneFaceBookReward,
+                                  .skin = "Game/Activity/SceneFaceBookReward",
+                                  .music = "scene_02home_music"};
 
  private:
   enum Tab { ShareTab, LikeTab, InviteTab };
@@ -37,7 +39,9 @@ class SceneFaceBookReward final : public SceneBase {
   Tabs tabs{this, "SceneFaceBookReward.tabs", {"LeftTab/btn1", "LeftTab/btn2", "LeftTab/btn3"}};
   Part<Object> sharePanel{this, "Page/RightPanel"};
   Part<Label> shareText{this, "Page/RightPanel/label"};
-  ItemStrip shareReward{this, "Page/RightPanel/shareReward", {.perLine = 3, .showName = true, .pivot = Pivot::Center}};
+  ItemStrip shareReward{this,
+                        "Page/RightPanel/shareReward",
+                        {.perLine = 3, .showName = true, .pivot = Pivot::Center}};
   Part<Object> btnDo{this, "Page/Banner/BtnMain"};
   Part<Label> btnDoText{this, "Page/Banner/BtnMain/Label"};
   Part<Label> about{this, "Page/Banner/Content"};

@@ -25,7 +25,8 @@ void SceneSalePayGold::OnInitDone() {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(kGoldSaleTitle));
   OnButton("BtnMain", [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
   time->SetText(activity.Period(Text(kGoldSaleDate)));
-  for (const Fields& tier : Fields::Entries(activity.Value().Text(kAmountTiersField), 'c', ':', 1)) {
+  for (const Fields& tier :
+       Fields::Entries(activity.Value().Text(kAmountTiersField), 'c', ':', 1)) {
     list1.push_back({tier.Int(0), 0, ParseLetteredItems(tier.Text(1))});
   }
   for (const Fields& tier : Fields::Entries(activity.Value().Text(kDayTiersField), 'c', ':', 2)) {
@@ -41,9 +42,11 @@ void SceneSalePayGold::TakeState(const Resgetdaypay_Pb& state) {
     tier.reached = state.num();
     tier.isOk = std::ranges::count(claimableAmounts, tier.money) > 0;
   }
-  const auto paidDays = Fields::Entries(state.pay_count()), claimableDays = Fields::Entries(state.can_get_pay_count());
+  const auto paidDays = Fields::Entries(state.pay_count()),
+             claimableDays = Fields::Entries(state.can_get_pay_count());
   for (Tier& tier : list2) {
-    const auto paid = std::ranges::find(paidDays, tier.money, [](const Fields& entry) { return entry.Int(0); });
+    const auto paid =
+        std::ranges::find(paidDays, tier.money, [](const Fields& entry) { return entry.Int(0); });
     tier.reached = paid == paidDays.end() ? 0 : paid->Int(1);
     tier.isOk = std::ranges::any_of(claimableDays, [&](const Fields& entry) {
       return entry.Int(0) == tier.money && entry.Int(1) == tier.needDay;
@@ -56,14 +59,17 @@ void SceneSalePayGold::ShowTiers() {
   amounts.Show(list1.size(), [this](ClaimRow& row, int index) {
     Tier& tier = list1[size_t(index)];
     row.Show(Text(kPayInAll, tier.money), tier.itemlist, tier.State(), [this, &tier] {
-      server.Ask(Msg::reqdogetdaypaydayreward, OnlyId(tier.money), [this, &tier](const Rescommon_Pb& reply) { TakeClaim(reply, tier); });
+      server.Ask(Msg::reqdogetdaypaydayreward, OnlyId(tier.money),
+                 [this, &tier](const Rescommon_Pb& reply) { TakeClaim(reply, tier); });
     });
   });
   days.Show(list2.size(), [this](DayRow& row, int index) {
     Tier& tier = list2[size_t(index)];
     row.days->SetText(Text(kDaysPaid, std::min(tier.reached, tier.needDay), tier.needDay));
     row.Show(Text(kPayEachDay, tier.money), tier.itemlist, tier.State(), [this, &tier] {
-      server.Ask(Msg::reqdogetdaypaynumreward, OnlyName(Format("{0}:{1}", tier.money, tier.needDay)), [this, &tier](const Rescommon_Pb& reply) { TakeClaim(reply, tier); });
+      server.Ask(Msg::reqdogetdaypaynumreward,
+                 OnlyName(Format("{0}:{1}", tier.money, tier.needDay)),
+                 [this, &tier](const Rescommon_Pb& reply) { TakeClaim(reply, tier); });
     });
   });
 }

@@ -7,7 +7,9 @@ namespace game {
 /// Rewards for buying gold during the event: by the amount, and by the days on which one has paid.
 class SceneSalePayGold final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneSalePayGold, .skin = "Game/Activity/SceneSalePayGold", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneSalePayGold,
+                                  .skin = "Game/Activity/SceneSalePayGold",
+                                  .music = "scene_02home_music"};
 
  private:
   struct Tier {
@@ -18,7 +20,9 @@ class SceneSalePayGold final : public SceneBase {
     bool isOk = false;
 
     /// A tier that is reached and cannot be claimed has been claimed.
-    ClaimState State() const { return ClaimStateOf(isOk, !isOk && reached >= (needDay > 0 ? needDay : money)); }
+    ClaimState State() const {
+      return ClaimStateOf(isOk, !isOk && reached >= (needDay > 0 ? needDay : money));
+    }
   };
   struct DayRow : ClaimRow {
     Part<Label> days{this, "needlable"};

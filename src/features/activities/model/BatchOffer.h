@@ -7,7 +7,8 @@ namespace game {
 
 /// Goods of any shop as `PanelShopBatch` sells them:
 ///
-///     Open(PanelName::PanelShopBatch, BatchOffer{.shop = kGuildShop, .goods_id = row.id, ...}, left, bought);
+///     Open(PanelName::PanelShopBatch, BatchOffer{.shop = kGuildShop, .goods_id = row.id, ...},
+///     left, bought);
 struct BatchOffer {
   /// How the server knows a shop, and in which `money_type` it sells.
   struct Shop {

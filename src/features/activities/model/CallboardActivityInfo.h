@@ -18,7 +18,9 @@ struct CallboardActivityInfo {
 };
 
 struct CallboardActivityInfoList {
-  static std::optional<CallboardActivityInfo> GetCallboardActivityInfo(int id) { return Find<CallboardActivityInfo>(id); }
+  static std::optional<CallboardActivityInfo> GetCallboardActivityInfo(int id) {
+    return Find<CallboardActivityInfo>(id);
+  }
 };
 
 }  // namespace game

@@ -23,7 +23,9 @@ struct DrummerShopInfo {
 };
 
 struct DrummerShopInfoList {
-  static std::optional<DrummerShopInfo> GetDrummerShopInfoById(int id) { return Find<DrummerShopInfo>(id); }
+  static std::optional<DrummerShopInfo> GetDrummerShopInfoById(int id) {
+    return Find<DrummerShopInfo>(id);
+  }
 };
 
 class DrumerShopModel final : public BaseModel {

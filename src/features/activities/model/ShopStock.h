@@ -7,7 +7,15 @@
 namespace game {
 
 /// The shops that the shop entry leads to.
-enum class ShopType { NormalShop = 1, FriendShop, UnionShop, BestKingShop, StateWarsExploitShop, EquipShop, CarnivalShop };
+enum class ShopType {
+  NormalShop = 1,
+  FriendShop,
+  UnionShop,
+  BestKingShop,
+  StateWarsExploitShop,
+  EquipShop,
+  CarnivalShop
+};
 
 /// How often goods can be bought.
 enum SellKind { SellUnlimited = 1, SellDaily = 2, SellInAll = 3 };

@@ -36,7 +36,7 @@ struct BackShopInfo {
   int id = 0;
   ItemData item;
   int sell_type = 0;
-  int sell_num = 0;   // how often
+  int sell_num = 0;  // how often
   int price = 0;
   int m7b_price = 0;  // before the discount; 0 = none
   int show_sort = 0;

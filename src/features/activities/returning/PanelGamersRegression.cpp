@@ -23,12 +23,15 @@ void PanelGamersRegression::OnInitDone() {
     timeLeft.Until(MidnightAfter(UnixSeconds(model.userBackTime) + kWelcomeSeconds));
     if (tabs.Selected() < 0) tabs.Select(std::clamp(args().Int(0), 0, tabs.Count() - 1));
   });
-  for (Event<>* news : {&model.UpdateBackLoginReward, &model.UpdateBuyBackProp, &model.UpdateBackPayReward}) {
+  for (Event<>* news :
+       {&model.UpdateBackLoginReward, &model.UpdateBuyBackProp, &model.UpdateBackPayReward}) {
     On(*news, [this] { ShowPage(tabs.Selected()); });
   }
 }
 
-void PanelGamersRegression::OnSetArgs(const Args&) { GetLogic<LogicUserBack>().RefreshGetUserBack(); }
+void PanelGamersRegression::OnSetArgs(const Args&) {
+  GetLogic<LogicUserBack>().RefreshGetUserBack();
+}
 
 void PanelGamersRegression::ShowPage(int page) {
   claimPage->SetActive(page != discountPage);
@@ -44,9 +47,13 @@ void PanelGamersRegression::ShowLogins() {
     return ClaimStateOf(model.login_num >= day.id, model.get_login_reward.contains(day.id));
   };
   const auto days = All<BackLoginInfo>();
-  claims.Show(days, [stateOf](ClaimRow& row, const BackLoginInfo& day) {
-    row.Show(Text(kBackDay, day.id), day.reward, stateOf(day), [id = day.id] { GetLogic<LogicUserBack>().RefreshGetBackLoginReward(id); });
-  }, FirstClaimable(days, stateOf));
+  claims.Show(
+      days,
+      [stateOf](ClaimRow& row, const BackLoginInfo& day) {
+        row.Show(Text(kBackDay, day.id), day.reward, stateOf(day),
+                 [id = day.id] { GetLogic<LogicUserBack>().RefreshGetBackLoginReward(id); });
+      },
+      FirstClaimable(days, stateOf));
 }
 
 void PanelGamersRegression::ShowPayments() {
@@ -54,15 +61,20 @@ void PanelGamersRegression::ShowPayments() {
     return ClaimStateOf(model.pay_gold >= tier.num, model.get_pay_reward.contains(tier.num));
   };
   const auto tiers = All<BackPayInfo>();
-  claims.Show(tiers, [stateOf](ClaimRow& row, const BackPayInfo& tier) {
-    row.Show(Text(kBackPayTier, tier.num), tier.reward, stateOf(tier), [gold = tier.num] { GetLogic<LogicUserBack>().RefreshGetBackPayReward(gold); });
-  }, FirstClaimable(tiers, stateOf));
+  claims.Show(
+      tiers,
+      [stateOf](ClaimRow& row, const BackPayInfo& tier) {
+        row.Show(Text(kBackPayTier, tier.num), tier.reward, stateOf(tier),
+                 [gold = tier.num] { GetLogic<LogicUserBack>().RefreshGetBackPayReward(gold); });
+      },
+      FirstClaimable(tiers, stateOf));
 }
 
 void PanelGamersRegression::ShowDiscounts() {
   auto goods = All<BackShopInfo>();
   std::ranges::stable_sort(goods, {}, &BackShopInfo::show_sort);
-  discounts.Show(goods, [this](GoodsCell& cell, const BackShopInfo& one) { FillDiscount(cell, one); });
+  discounts.Show(goods,
+                 [this](GoodsCell& cell, const BackShopInfo& one) { FillDiscount(cell, one); });
 }
 
 void PanelGamersRegression::FillDiscount(GoodsCell& cell, const BackShopInfo& goods) {
@@ -70,8 +82,11 @@ void PanelGamersRegression::FillDiscount(GoodsCell& cell, const BackShopInfo& go
   const bool isPriced = goods.sell_type == SellUnlimited || goods.sell_type == SellDaily;
   cell.GetObject().SetName(Format("Goods_{0}", goods.id));
   cell.ShowItem(goods.item);
-  cell.ShowPrice(isPriced ? ItemType::Gold : ItemType(), isPriced ? std::to_string(goods.price) : "", isPriced ? goods.m7b_price : 0);
-  cell.limit->SetText(isPriced ? Text(kBackQuota, "2F0000", left > 0 ? "A0522D" : "FF3030", left, goods.sell_num) : "");
+  cell.ShowPrice(isPriced ? ItemType::Gold : ItemType(),
+                 isPriced ? std::to_string(goods.price) : "", isPriced ? goods.m7b_price : 0);
+  cell.limit->SetText(
+      isPriced ? Text(kBackQuota, "2F0000", left > 0 ? "A0522D" : "FF3030", left, goods.sell_num)
+               : "");
   cell.ShowStock(left > 0 ? GoodsCell::kOnSale : GoodsCell::kSoldOut, [left, id = goods.id] {
     if (left < 1) return Warn(kBackGoodsSoldOut);
     GetLogic<LogicUserBack>().RefreshBuyBackProp(id);

@@ -10,7 +10,10 @@ namespace game {
 /// Argument: the page to begin with.
 class PanelGamersRegression final : public PanelBase {
  public:
-  static constexpr DialogSpec spec{.panelSign = PanelName::PanelGamersRegression, .skin = "Game/Activity/PanelGamersRegression", .showStyle = Nomal, .maskStyle = BlackAlpha};
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelGamersRegression,
+                                   .skin = "Game/Activity/PanelGamersRegression",
+                                   .showStyle = Nomal,
+                                   .maskStyle = BlackAlpha};
   enum GRPageType { loginPage, discountPage, amasPayPage };
 
  private:
@@ -24,7 +27,9 @@ class PanelGamersRegression final : public PanelBase {
 
   UserBackModel& model = GetModel<UserBackModel>();
 
-  Tabs tabs{this, "PanelGamersRegression.grBtn", {"PageBtns/BtnLogin", "PageBtns/BtnDiscounts", "PageBtns/BtnAmasPay"}};
+  Tabs tabs{this,
+            "PanelGamersRegression.grBtn",
+            {"PageBtns/BtnLogin", "PageBtns/BtnDiscounts", "PageBtns/BtnAmasPay"}};
   EventClock timeLeft{this, "Banner/Time/Label"};
   Part<Label> grossAmasPay{this, "Banner/GrossAmasPay"};
   Part<Object> claimPage{this, "List"};

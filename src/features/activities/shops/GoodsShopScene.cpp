@@ -24,7 +24,8 @@ constexpr int kRations = 409;  // the tutorial buys them for friendship points
 
 void GoodsShopScene::OnInitSkinDone() {
   server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
-    stock->TakeCounts(counts, LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow()));
+    stock->TakeCounts(counts,
+                      LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow()));
     hasCounts = true;
     ShowTab(CurrShopType);
   });
@@ -50,7 +51,8 @@ void GoodsShopScene::OpenShop(TextId<> title, NormalShopType tab) {
 void GoodsShopScene::ShowTab(NormalShopType tab) {
   CurrShopType = tab;
   if (!hasCounts) return;
-  wrap.Show(stock->Tab(tab), [this](GoodsCell& cell, const ShopInfo& goods) { FillGoods(cell, goods); });
+  wrap.Show(stock->Tab(tab),
+            [this](GoodsCell& cell, const ShopInfo& goods) { FillGoods(cell, goods); });
 }
 
 void GoodsShopScene::FillGoods(GoodsCell& cell, const ShopInfo& goods) {
@@ -58,8 +60,10 @@ void GoodsShopScene::FillGoods(GoodsCell& cell, const ShopInfo& goods) {
   const bool hasPrice = goods.price_type == 1 || goods.formula();
   cell.GetObject().SetName(Format("Goods_{0}", goods.id));
   cell.ShowItem({goods.item_type, goods.item_id, 0});
-  cell.ShowPrice(currency, hasPrice ? std::to_string(stock->PriceOf(goods)) : "", hasPrice ? ToInt(goods.m7b_price) : 0);
-  cell.ShowStock(stock->IsSoldOut(goods) ? GoodsCell::kSoldOut : GoodsCell::kOnSale, [this, goods] { ClickBtnBatch(goods); });
+  cell.ShowPrice(currency, hasPrice ? std::to_string(stock->PriceOf(goods)) : "",
+                 hasPrice ? ToInt(goods.m7b_price) : 0);
+  cell.ShowStock(stock->IsSoldOut(goods) ? GoodsCell::kSoldOut : GoodsCell::kOnSale,
+                 [this, goods] { ClickBtnBatch(goods); });
   const bool isHot = goods.show_type == NormalShopType::Hot;
   cell.attachicon->GetObject().SetActive(isHot || stock->IsRecommended(goods));
   cell.attachicon->SetSpriteName(isHot ? "label_31_5" : "label_31_4");
@@ -74,8 +78,10 @@ void GoodsShopScene::FillGoods(GoodsCell& cell, const ShopInfo& goods) {
 }
 
 void GoodsShopScene::ClickBtnBatch(const ShopInfo& goods) {
-  if (stock->IsSoldOut(goods)) return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
-  Open(PanelName::PanelShopBatch, BatchOffer::Of(goods, stock->PriceOf(goods)), stock->Left(goods), stock->Bought(goods));
+  if (stock->IsSoldOut(goods))
+    return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
+  Open(PanelName::PanelShopBatch, BatchOffer::Of(goods, stock->PriceOf(goods)), stock->Left(goods),
+       stock->Bought(goods));
 }
 
 /// Coins and gold are told anew by the server; the other two currencies are counted down here.

@@ -31,7 +31,8 @@ class GoodsShopScene : public SceneBase {
 /// The market. Argument: the tab to begin with, a `NormalShopType`.
 class SceneShop final : public GoodsShopScene {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneShop, .skin = "Game/Shop/SceneShop", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{
+      .type = SceneType::SceneShop, .skin = "Game/Shop/SceneShop", .music = "scene_02home_music"};
 
  private:
   void OnSetArgs(const Args& args) override;
@@ -55,7 +56,9 @@ class PurseShopScene : public GoodsShopScene {
 /// Goods for friendship points.
 class SceneFriendShop final : public PurseShopScene {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneFriendShop, .skin = "Game/Shop/SceneFriendShop", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneFriendShop,
+                                  .skin = "Game/Shop/SceneFriendShop",
+                                  .music = "scene_02home_music"};
   SceneFriendShop() : PurseShopScene(ItemType::Friendship) {}
 
  private:
@@ -66,7 +69,9 @@ class SceneFriendShop final : public PurseShopScene {
 /// Goods for carnival coins.
 class SceneCarnivalShop final : public PurseShopScene {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneCarnivalShop, .skin = "Game/Activity/SceneCarnivalShop", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneCarnivalShop,
+                                  .skin = "Game/Activity/SceneCarnivalShop",
+                                  .music = "scene_02home_music"};
   SceneCarnivalShop() : PurseShopScene(ItemType::CarnivalCoin) {}
 
  private:

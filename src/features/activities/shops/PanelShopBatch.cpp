@@ -37,10 +37,13 @@ void BatchDialog::ShowOffer(BatchOffer shown, int count, int left, int had) {
   badgeText->SetText(left);
 
   numPanel->SetActive(left > 0);
-  desc->SetText(left > 0 ? "" : Text(offer.sell_type == SellInAll ? kNoneLeftForGood : kNoneLeftToday));
+  desc->SetText(left > 0 ? ""
+                         : Text(offer.sell_type == SellInAll ? kNoneLeftForGood : kNoneLeftToday));
   SetLook(btnBuy, "btn_1", left > 0 ? ButtonLook::Normal : ButtonLook::Disabled);
   picker.changed = [this, had](int chosen) {
-    price->SetText(std::to_string(offer.price_formula.empty() ? int64_t(chosen) * offer.price : Formulamoney(offer.price_formula, had, chosen)));
+    price->SetText(std::to_string(offer.price_formula.empty()
+                                      ? int64_t(chosen) * offer.price
+                                      : Formulamoney(offer.price_formula, had, chosen)));
   };
   picker.Begin(count, left);
 }
@@ -55,7 +58,9 @@ void BatchDialog::Buy(int count) {
   server.Send(Msg::Reqshopbuy_Pb, purchase);
 }
 
-void PanelShopBatch::OnSetArgs(const Args& args) { ShowOffer(args.Value<BatchOffer>(0), 1, args.Int(1), args.Int(2)); }
+void PanelShopBatch::OnSetArgs(const Args& args) {
+  ShowOffer(args.Value<BatchOffer>(0), 1, args.Int(1), args.Int(2));
+}
 
 void PanelShopBatch::Buy(int count) {
   const Fields need(offer.need, ':');
@@ -86,7 +91,8 @@ void PanelShortcutShop::TakeGoods(const Resshoppropinfo_Pb* stock) {
   const auto goods = stock ? ShopinfoList::GetShopInfoById(stock->id()) : std::nullopt;
   if (!goods) return CloseImmediate();
   skin()->SetActive(true);
-  ShowOffer(BatchOffer::Of(*goods, stock->price()), args().Int(2, 1), stock->max_num() - stock->num(), stock->num());
+  ShowOffer(BatchOffer::Of(*goods, stock->price()), args().Int(2, 1),
+            stock->max_num() - stock->num(), stock->num());
 }
 
 void PanelShortcutShop::TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {

@@ -31,7 +31,8 @@ constexpr ShopDoor kShopDoors[] = {
     {ShopType::FriendShop, UnlockId::Shop, "FriendShop", SceneType::SceneFriendShop},
     {ShopType::UnionShop, UnlockId::Union, "UnionShop", SceneType::SceneCorpsMall},
     {ShopType::BestKingShop, UnlockId::SceneBestKing, "BestKingShop", SceneType::SceneBestKingMall},
-    {ShopType::StateWarsExploitShop, UnlockId::CountryWar, "StateWarsExploitShop", SceneType::SceneStateWarsExploit},
+    {ShopType::StateWarsExploitShop, UnlockId::CountryWar, "StateWarsExploitShop",
+     SceneType::SceneStateWarsExploit},
     {ShopType::EquipShop, UnlockId::Shop, "EquipShop", SceneType::SceneEquipShop},
     {ShopType::CarnivalShop, UnlockId::Shop, "CarnivalShop", SceneType::SceneCarnivalShop},
 };
@@ -39,7 +40,8 @@ constexpr ShopDoor kShopDoors[] = {
 }  // namespace
 
 void SceneShopEntry::OnShowDone() {
-  if (const auto bar = LogicCommon::CreateSceneTopTitle(*skin(), Text(kStreetTitle))) guideBack.Bind(bar->BtnBack());
+  if (const auto bar = LogicCommon::CreateSceneTopTitle(*skin(), Text(kStreetTitle)))
+    guideBack.Bind(bar->BtnBack());
   std::vector<ShopDoor> open;
   std::ranges::copy_if(kShopDoors, std::back_inserter(open), &ShopDoor::IsOpen);
   seWrap.Show(open, [this](Stall& stall, const ShopDoor& door) {

@@ -6,7 +6,9 @@ namespace game {
 /// The street of shops: a stall for each one that is open to the player.
 class SceneShopEntry final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneShopEntry, .skin = "Game/Shop/SceneShopEntry", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneShopEntry,
+                                  .skin = "Game/Shop/SceneShopEntry",
+                                  .music = "scene_02home_music"};
 
  private:
   struct Stall : Row {

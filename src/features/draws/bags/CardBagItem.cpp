@@ -103,7 +103,10 @@ void CardBagItem::StartClocks() {
   activeTime->GetObject().SetActive(isActiveBag);
   if (!isActiveBag) return;
   eventClock.Until(bag->activeData->end_time(),
-                   {.draw = [this](int seconds) { activeTime->SetText(Text(kBagEndsIn) + kPlainTimeLeft.For(seconds)); },
+                   {.draw =
+                        [this](int seconds) {
+                          activeTime->SetText(Text(kBagEndsIn) + kPlainTimeLeft.For(seconds));
+                        },
                     .end = [this] { activeTime->SetText(Text(kBagHasEnded)); }});
 }
 
