@@ -48,7 +48,8 @@ void PanelVipInherit::ShowOffer() {
                                 : "");
   const bool can = inheritance.can_inherit() != 0;
   const int amount =
-      can ? ToInt32(activity.Value().Float(kPercentField) * 0.01f * float(inheritance.vip_exp())) : 0;
+      can ? ToInt32(activity.Value().Float(kPercentField) * 0.01f * float(inheritance.vip_exp()))
+          : 0;
   vipGain->SetText(ShortNumber(amount, {99999, Suffix199}));
   goldGain->SetText(ShortNumber(amount, {99999, Suffix199}));
   otherName->SetText(can ? inheritance.inherit_name() : Text(kNobody));
@@ -59,15 +60,17 @@ void PanelVipInherit::ShowOffer() {
 
 void PanelVipInherit::ShowPlan() {
   timeLeft.Until(MidnightAfter(inheritance.end_time()));
-  days.Show(inheritance.max_day(), [this](ItemVipInherit& row, int index) { FillDay(row, index + 1); });
+  days.Show(inheritance.max_day(),
+            [this](ItemVipInherit& row, int index) { FillDay(row, index + 1); });
 }
 
 void PanelVipInherit::FillDay(ItemVipInherit& row, int day) {
   const ClaimState claim = ClaimStateOf(inheritance.pay_day() >= day, inheritance.use_day() >= day);
-  row.Show(Text(kInheritDay, day), InheritedOnDay(day, inheritance.vip_exp(), inheritance.max_day()), claim,
+  row.Show(Text(kInheritDay, day),
+           InheritedOnDay(day, inheritance.vip_exp(), inheritance.max_day()), claim,
            [this] { Claim(); });
-  const bool mayPay =
-      inheritance.pay_day() == inheritance.use_day() && day - 1 == inheritance.pay_day() && !HasPaidToday();
+  const bool mayPay = inheritance.pay_day() == inheritance.use_day() &&
+                      day - 1 == inheritance.pay_day() && !HasPaidToday();
   row.btnPay->SetActive(mayPay);
   if (mayPay) row.cannotPay->SetActive(false);
   row.OnTap(row.btnPay, [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
@@ -80,7 +83,8 @@ bool PanelVipInherit::HasPaidToday() const {
 
 /// The server pays the first day that is not claimed, whichever row was tapped.
 void PanelVipInherit::Claim() {
-  const Items share = InheritedOnDay(inheritance.use_day() + 1, inheritance.vip_exp(), inheritance.max_day());
+  const Items share =
+      InheritedOnDay(inheritance.use_day() + 1, inheritance.vip_exp(), inheritance.max_day());
   server.Ask(Msg::ReqGetvipinheritreward, [this, share](const Rescommon_Pb& reply) {
     if (reply.is_ok() != 1) return;
     CreditPlayer(share);
