@@ -4,13 +4,19 @@
 
 #include "app/assets/Bundle.h"
 #include "app/assets/TableFiles.h"
+#include "engine/draw/Pixels.h"
 #include "engine/storage/Archive.h"
-#include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Format.h"
 
 namespace game::world {
 namespace {
+
+/// The posters of events are kept as drawings, but a client takes only pixels from the web.
+std::string PaintPoster(std::string_view svg) {
+  const auto pixels = engine::Pixels::Draw(svg, 920, 480);
+  return pixels ? engine::ToPng(pixels->width, pixels->height, pixels->rgba) : "";
+}
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -56,11 +62,13 @@ HttpAnswer AssetHost::Serve(const std::string& name) {
   if (packed.empty()) PackAll();
   const auto found = packed.find(name);
   if (found != packed.end()) return {found->second};
-  constexpr std::string_view kPictures = "pictures/";
-  const auto file = name.starts_with(kPictures)
-                        ? Files::Inside(files + "/pictures", name.substr(kPictures.size()))
-                        : Files::Inside(files + "/notices", name);
-  if (file && Files::Exists(*file)) return {*Files::Read(*file)};
+  const bool isPoster = name.starts_with("pictures/") && name.ends_with(".png");
+  const auto file = isPoster ? Files::Inside(files, fs::path(name).replace_extension(".svg").string())
+                             : Files::Inside(files + "/notices", name);
+  if (file && Files::Exists(*file)) {
+    const std::string bytes = *Files::Read(*file);
+    return {isPoster ? PaintPoster(bytes) : bytes};
+  }
   return {.body = "there is no " + name, .status = 404};
 }
 
