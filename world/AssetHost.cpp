@@ -6,6 +6,7 @@
 #include "app/assets/TableFiles.h"
 #include "engine/draw/Pixels.h"
 #include "engine/storage/Archive.h"
+#include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Format.h"
 
@@ -63,8 +64,9 @@ HttpAnswer AssetHost::Serve(const std::string& name) {
   const auto found = packed.find(name);
   if (found != packed.end()) return {found->second};
   const bool isPoster = name.starts_with("pictures/") && name.ends_with(".png");
-  const auto file = isPoster ? Files::Inside(files, fs::path(name).replace_extension(".svg").string())
-                             : Files::Inside(files + "/notices", name);
+  const auto file = isPoster
+                        ? Files::Inside(files, fs::path(name).replace_extension(".svg").string())
+                        : Files::Inside(files + "/notices", name);
   if (file && Files::Exists(*file)) {
     const std::string bytes = *Files::Read(*file);
     return {isPoster ? PaintPoster(bytes) : bytes};
