@@ -60,6 +60,8 @@ struct CardInfo {
 struct CardInfoList {
   static const CardInfo* GetCardInfoById(int id);
   static const CardInfo* GetCardInfoByGeneralId(int generalId, int quality);
+  /// The number of the table that holds a card.
+  static int GetTableIdById(std::string_view cardId) { return CardInfo::spec.shard(ToInt(cardId)); }
 };
 
 }  // namespace game

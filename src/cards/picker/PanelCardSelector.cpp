@@ -11,6 +11,8 @@ namespace {
 constexpr TextId kNoCandidates{3340}, kAwayExploring{3341}, kGeneralTwice{3342};
 constexpr TextId kLimitReached{3148};
 constexpr float kFlightSeconds = 0.2f;
+constexpr int kPlacesInSight = 6;  // of the strip
+constexpr float kPlaceWidth = 82;
 
 }  // namespace
 
@@ -105,7 +107,9 @@ void PanelCardSelector::OnClickItem(CardItem& tile) {
 void PanelCardSelector::Choose(const CardModel& card, const CardItem& tile) {
   choice.hadSelectRecords.push_back(card.id);
   lastChosen = card.id;
-  FlyCardToTarget(card, tile.GetObject().WorldPosition(), target->WorldPosition());
+  const auto place = float(std::min(strip.Count(), kPlacesInSight - 1));
+  FlyCardToTarget(card, tile.GetObject().WorldPosition(),
+                  target->ToWorld({place * kPlaceWidth, 0, 0}));
   wrap.Refresh();
 }
 
@@ -169,6 +173,8 @@ void PanelCardSelector::ResetCardSelect() {
     sum += card->priority_value();
   });
   numLabel->SetText(sum);
+  stripView->ResetPosition();
+  if (strip.Count() > kPlacesInSight) stripView->ScrollTo({1, 0});
 }
 
 void PanelCardSelector::Answer() {

@@ -2,6 +2,7 @@
 #include "cards/model/CardChoice.h"
 #include "cards/widgets/CardGroup.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace game {
 
@@ -50,6 +51,7 @@ class PanelCardSelector final : public PanelBase {
   Tabs tabs{this, "PanelCardSelector.tabs", CardTabNames()};
   List<CardGroup> wrap{this, "panel_scrollview/drag"};
   EmptyNote noCardDialog{this, "panel_main", {0, 60}};
+  Part<ScrollView> stripView{this, "panel_selectscroll"};
   Copies<CardItem> strip{this, "panel_selectscroll/drag"};
   Part<Object> cardInstance{this, "panel_fly/item_model"};
   Part<Object> target{this, "panel_main/target"};

@@ -46,8 +46,9 @@ void SceneSoulShop::OnSetArgs(const Args& args) { GetLogic<LogicCardLib>().ReqSo
 
 void SceneSoulShop::OnShowDone() {
   LogicCommon::CreateSceneTopTitle(*content, Text(kSoulShopTitle));
-  hours->SetText(Text(kRenewedAt, DBConfig::GetString("general_return_shop_reset_hour")));
-  GetModel<UserModel>().UpdateNextSourShop();
+  const std::string renewals = DBConfig::GetString("general_return_shop_reset_hour");
+  hours->SetText(Text(kRenewedAt, renewals));
+  if (SplitText(renewals).size() > 1) GetModel<UserModel>().UpdateNextSourShop();
 }
 
 void SceneSoulShop::ShowOffers() {

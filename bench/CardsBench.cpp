@@ -1,0 +1,91 @@
+#include <benchmark/benchmark.h>
+
+#include "app/assets/Bundle.h"
+#include "cards/bag/SceneCardLibrary.h"
+#include "engine/storage/Folders.h"
+#include "engine/widgets/ScrollView.h"
+#include "support/Cards.h"
+#include "support/InSources.h"
+#include "ui/Components.h"
+
+// The card bag with 20 and with 1000 cards. Each step runs up to the next picture, and has to fit
+// into one frame of 25 ms.
+namespace game {
+namespace {
+
+/// An engine with the world's tables, and a player with so many cards.
+struct Collector {
+  explicit Collector(int count) {
+    AddUiTypes(engine.Types());
+    Screens::All().Add<SceneCardLibrary>();
+    const auto generals = GeneralInfoList::GetHandbookList();
+    std::vector<CardValues> cards;
+    for (int i = 1; i <= count; ++i) {
+      const int general = generals[size_t(i) % generals.size()]->id;
+      cards.push_back(
+          {.id = i, .cardid = CardOf(general, 2 + i * 7 % 17), .lv = 1 + i * 13 % 60, .star = i % 8});
+    }
+    Own(cards);
+    GetModel<CardLibraryModel>().cardMaxGrid = count + 1;
+    OpenBag();
+  }
+  ~Collector() { std::filesystem::remove_all(folder); }
+
+  void OpenBag() {
+    SwitchTo(SceneType::SceneCardLibrary);
+    engine.Step();
+  }
+  static SceneCardLibrary& Bag() { return *SceneMgr::GetInstance().Current()->Get<SceneCardLibrary>(); }
+
+  static std::string PutTables() {
+    char folder[] = "/tmp/benchXXXXXX";
+    Folders::SetData(mkdtemp(folder));
+    Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
+    return folder;
+  }
+  std::string folder = PutTables();
+  Engine engine;
+};
+
+void OpenCardBag(benchmark::State& state) {
+  Collector player(int(state.range(0)));
+  std::minstd_rand chance;
+  for (auto _ : state) {
+    state.PauseTiming();
+    SceneMgr::GetInstance().Reset();
+    player.engine.Step();
+    std::ranges::shuffle(GetModel<CardLibraryModel>().CardList(), chance);
+    state.ResumeTiming();
+    player.OpenBag();
+  }
+}
+
+void ChangeCardTab(benchmark::State& state) {
+  Collector player(int(state.range(0)));
+  size_t turn = 0;
+  for (auto _ : state) {
+    Collector::Bag().RefreshOther(kCardGroupings[++turn % kCardGroupings.size()]);
+    player.engine.Step();
+  }
+}
+
+/// Up and down by a line in ten frames, as far as 20 cards reach by country.
+void ScrollCardBag(benchmark::State& state) {
+  Collector player(int(state.range(0)));
+  Collector::Bag().RefreshOther(GROUP_TYPE::Country);
+  player.engine.Step();
+  const Ref<ScrollView> view = Collector::Bag().skin()->FirstBelow<ScrollView>();
+  int frame = 0;
+  for (auto _ : state) {
+    view->MoveBy({0, frame++ % 100 < 50 ? 20 : -20});
+    player.engine.Step();
+  }
+  state.counters["tiles"] = double(player.engine.UiRoot().Below<CardItem>(Sweep::All).size());
+}
+
+BENCHMARK(OpenCardBag)->Arg(20)->Arg(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK(ChangeCardTab)->Arg(20)->Arg(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollCardBag)->Arg(20)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,69 @@
+#include <google/protobuf/text_format.h>
+
+#include "net/messages/Cards.pb.h"
+#include "world/RealmTest.h"
+#include "world/rules/Growth.h"
+
+namespace game::world {
+namespace {
+
+using namespace ProtocolBuf;
+
+class WorldCardsTest : public RealmTest {
+ protected:
+  /// Returns the number of the refusal's text, or 0. A refusal must leave everything as it was.
+  template <class Body, class... Replies>
+  int Send(RequestId<GameServer, Body, Replies...> request, const std::string& text) {
+    Body body;
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &body));
+    realm->roles.Save(role);
+    const std::string before = Belongings();
+    Visit visit(*realm, role);
+    handlers->Run(request, &body, visit);
+    if (visit.refused) {
+      role.Undo();
+      EXPECT_EQ(Belongings(), before) << text;
+    }
+    return visit.refused.value_or(NoReport);
+  }
+  std::string Belongings() {
+    return role.game.Read(Msg::Resupgbagitem_Pb).SerializePartialAsString() +
+           veteran.Main().SerializePartialAsString();
+  }
+
+  Visit veteran = Begin("s2");
+  Role& role = veteran.role;
+};
+
+// His first five cards stand in the line-up.
+TEST_F(WorldCardsTest, NoCardIsUsedUpThatShouldNotBe) {
+  using engine::Format;
+  const int spare = veteran.GiveCard(42004), other = veteran.GiveCard(49004);
+  const int food = veteran.GiveCard(90003);
+  EXPECT_EQ(Send(Msg::Reqsellbag_Pb, Format("sell: {0} sell: 1", spare)), 2002);
+  EXPECT_EQ(Send(Msg::Reqsellbag_Pb, Format("sell: {0} sell: {0}", spare)), 2001);
+  EXPECT_EQ(Send(Msg::Reqdodecompose_Pb, Format("sell: {0}", food)), 2003);
+  EXPECT_EQ(Send(Msg::Reqaddgeneralexp_Pb, Format("id: {0} use_ids: {0}", spare)), 2001);
+  EXPECT_EQ(Send(Msg::reqaddgeneralstarexp, Format("id: {0} use_ids: {1}", spare, other)), 2003);
+  EXPECT_EQ(Send(Msg::Reqaddgeneralqua_Pb, Format("id: {0}", spare)), 2006);
+  EXPECT_EQ(Send(Msg::ReqresetGeneral_Pb, "id: 1"), 2002);
+  EXPECT_EQ(Send(Msg::Reqgeneralinherit_PbBack, Format("c_id: {0} j_id: {0}", spare)), 2008);
+
+  ASSERT_TRUE(veteran.Take({{ItemType::Coin, 0, veteran.Has(ItemType::Coin)}}));
+  EXPECT_EQ(Send(Msg::Reqaddgeneralexp_Pb, Format("id: {0} use_ids: {1}", spare, food)), TooFewCoins);
+}
+
+TEST_F(WorldCardsTest, AResetReturnsWhatWasSpentOnlyOnce) {
+  constexpr int kGrown = 7;  // at level 60, with equipment and skills
+  const int gold = veteran.Has(ItemType::Gold), coins = veteran.Has(ItemType::Coin);
+  EXPECT_EQ(Send(Msg::ReqresetGeneral_Pb, "id: 7"), 0);
+  EXPECT_EQ(veteran.Has(ItemType::Gold), gold - 120);
+  const int returned = veteran.Has(ItemType::Coin) - coins;
+  EXPECT_GT(returned, 0);
+  EXPECT_EQ(GrowthOf(veteran, *veteran.Card(kGrown)).equipment[0].quality, 1);
+  EXPECT_EQ(Send(Msg::ReqresetGeneral_Pb, "id: 7"), 0);
+  EXPECT_EQ(veteran.Has(ItemType::Coin), coins + returned);
+}
+
+}  // namespace
+}  // namespace game::world
