@@ -2,14 +2,15 @@
 
 #include "app/assets/Bundle.h"
 #include "cards/bag/SceneCardLibrary.h"
+#include "engine/draw/Drawing.h"
 #include "engine/storage/Folders.h"
 #include "engine/widgets/ScrollView.h"
 #include "support/Cards.h"
 #include "support/InSources.h"
 #include "ui/Components.h"
 
-// The card bag with 20 and with 1000 cards. Each step runs up to the next picture, and has to fit
-// into one frame of 25 ms.
+// The card bag with 20 and with 1000 cards. Each step includes the geometry of the next picture,
+// but not its painting, and has to fit into one frame of 25 ms.
 namespace game {
 namespace {
 
@@ -33,7 +34,11 @@ struct Collector {
 
   void OpenBag() {
     SwitchTo(SceneType::SceneCardLibrary);
+    Frame();
+  }
+  void Frame() {
     engine.Step();
+    engine.Service<Drawing>().Prepare();
   }
   static SceneCardLibrary& Bag() { return *SceneMgr::GetInstance().Current()->Get<SceneCardLibrary>(); }
 
@@ -53,11 +58,12 @@ void OpenCardBag(benchmark::State& state) {
   for (auto _ : state) {
     state.PauseTiming();
     SceneMgr::GetInstance().Reset();
-    player.engine.Step();
+    player.Frame();
     std::ranges::shuffle(GetModel<CardLibraryModel>().CardList(), chance);
     state.ResumeTiming();
     player.OpenBag();
   }
+  state.counters["tiles in sight"] = double(player.engine.UiRoot().Below<CardItem>().size());
 }
 
 void ChangeCardTab(benchmark::State& state) {
@@ -65,7 +71,7 @@ void ChangeCardTab(benchmark::State& state) {
   size_t turn = 0;
   for (auto _ : state) {
     Collector::Bag().RefreshOther(kCardGroupings[++turn % kCardGroupings.size()]);
-    player.engine.Step();
+    player.Frame();
   }
 }
 
@@ -73,12 +79,12 @@ void ChangeCardTab(benchmark::State& state) {
 void ScrollCardBag(benchmark::State& state) {
   Collector player(int(state.range(0)));
   Collector::Bag().RefreshOther(GROUP_TYPE::Country);
-  player.engine.Step();
+  player.Frame();
   const Ref<ScrollView> view = Collector::Bag().skin()->FirstBelow<ScrollView>();
   int frame = 0;
   for (auto _ : state) {
     view->MoveBy({0, frame++ % 100 < 50 ? 20 : -20});
-    player.engine.Step();
+    player.Frame();
   }
   state.counters["tiles"] = double(player.engine.UiRoot().Below<CardItem>(Sweep::All).size());
 }

@@ -1,5 +1,6 @@
 #include <google/protobuf/text_format.h>
 
+#include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Growth.h"
