@@ -23,8 +23,10 @@ struct Collector {
     std::vector<CardValues> cards;
     for (int i = 1; i <= count; ++i) {
       const int general = generals[size_t(i) % generals.size()]->id;
-      cards.push_back(
-          {.id = i, .cardid = CardOf(general, 2 + i * 7 % 17), .lv = 1 + i * 13 % 60, .star = i % 8});
+      cards.push_back({.id = i,
+                       .cardid = CardOf(general, 2 + i * 7 % 17),
+                       .lv = 1 + i * 13 % 60,
+                       .star = i % 8});
     }
     Own(cards);
     GetModel<CardLibraryModel>().cardMaxGrid = count + 1;
@@ -40,7 +42,9 @@ struct Collector {
     engine.Step();
     engine.Service<Drawing>().Prepare();
   }
-  static SceneCardLibrary& Bag() { return *SceneMgr::GetInstance().Current()->Get<SceneCardLibrary>(); }
+  static SceneCardLibrary& Bag() {
+    return *SceneMgr::GetInstance().Current()->Get<SceneCardLibrary>();
+  }
 
   static std::string PutTables() {
     char folder[] = "/tmp/benchXXXXXX";

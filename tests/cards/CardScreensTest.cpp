@@ -107,9 +107,12 @@ TEST_F(CardScreensTest, ThePickerKeepsItsRules) {
                        .sortType = CardChoice::SortType::Atk_dictance,
                        .OnClickBack = [&](auto& records) { answer = records; }});
   Pass(0.5);
-  for (const auto& [tile, warning] : std::vector<std::pair<std::string, std::string>>{
-           {"Card_2", "只能选择一次"}, {"Card_4", "男性"}, {"Card_5", "探索"},
-           {"Card_3", ""}, {"Card_6", "人数已满"}}) {
+  for (const auto& [tile, warning] :
+       std::vector<std::pair<std::string, std::string>>{{"Card_2", "只能选择一次"},
+                                                        {"Card_4", "男性"},
+                                                        {"Card_5", "探索"},
+                                                        {"Card_3", ""},
+                                                        {"Card_6", "人数已满"}}) {
     Click(tile);
     EXPECT_THAT(Toasts(), HasSubstr(warning)) << tile;
     Pass(4);
@@ -140,9 +143,13 @@ TEST_F(CardScreensTest, APickerThatEndsInMidFlightGivesInputBack) {
 TEST_F(CardScreensTest, ATileShowsTheLastStars) {
   Object& object = *Skin::Make("Common/CardTile", game.UiRoot());
   auto& tile = object.Attach<CardItem>();
-  for (const auto& [count, shown, last] : std::vector<std::tuple<int, size_t, std::string>>{
-           {5, 5, "star"}, {10, 10, "star_1"}, {11, 6, "star_2"}, {15, 5, "star_2"},
-           {14, 9, "star_2"}, {26, 6, "star_5"}}) {
+  for (const auto& [count, shown, last] :
+       std::vector<std::tuple<int, size_t, std::string>>{{5, 5, "star"},
+                                                         {10, 10, "star_1"},
+                                                         {11, 6, "star_2"},
+                                                         {15, 5, "star_2"},
+                                                         {14, 9, "star_2"},
+                                                         {26, 6, "star_5"}}) {
     tile.updateStar(count);
     const auto stars = object.Find("Stars")->Below<Sprite>();
     ASSERT_EQ(stars.size(), shown) << count;
@@ -289,9 +296,9 @@ TEST_F(CardScreensTest, ARebirthLeavesTheStonesToTheServer) {
 
 TEST_F(CardScreensTest, TheSoulShopChargesOnlyWhatWasBought) {
   const int price = ToInt(CardInfoList::GetCardInfoById(42004)->need_general_return);
-  answers[Msg::Reqreturnshop_Pb] = ReplyOf({Says(
-      Msg::Resreturnshop_Pb,
-      Format(R"(shop_info: "42007|43004|42004|777004" use_info: "2" num: {0})", price))});
+  answers[Msg::Reqreturnshop_Pb] = ReplyOf(
+      {Says(Msg::Resreturnshop_Pb,
+            Format(R"(shop_info: "42007|43004|42004|777004" use_info: "2" num: {0})", price))});
   Object& shop = OpenScreen(SceneType::SceneSoulShop);
   Pass(2);
   EXPECT_TRUE(shop.Find("PanelScrollView/Child/1/btnBuy/hadget")->IsActive());
@@ -316,8 +323,9 @@ TEST_F(CardScreensTest, TheSoulShopChargesOnlyWhatWasBought) {
 }
 
 TEST_F(CardScreensTest, NewSkinsArePresentedInTurn) {
-  answers[Msg::ReqGetGeneralShape] = ReplyOf({Says(
-      Msg::Resupshape_Pb, R"(new_shape: 4201 new_shape: 4401 gshape {g_id: 42 have_shape: "4201"})")});
+  answers[Msg::ReqGetGeneralShape] =
+      ReplyOf({Says(Msg::Resupshape_Pb,
+                    R"(new_shape: 4201 new_shape: 4401 gshape {g_id: 42 have_shape: "4201"})")});
   GetLogic<LogicSkin>().RefreshSkins();
   for (const int skin : {4201, 4401}) {
     Pass(0.5);

@@ -69,7 +69,8 @@ TEST_F(CardStoreTest, DeltasChangeOnlyWhatTheyName) {
   EXPECT_EQ(card->lv, 7);
   EXPECT_TRUE(card->InPveCorps());
 
-  const auto arrivals = Merge(R"(is_new: 0 gbagitem {id: 1 corps: ""} gbagitem {id: 2 c_id: 43002})");
+  const auto arrivals =
+      Merge(R"(is_new: 0 gbagitem {id: 1 corps: ""} gbagitem {id: 2 c_id: 43002})");
   EXPECT_THAT(RecordsOf(arrivals), ElementsAre(2));
   EXPECT_THAT(heard, ElementsAre("add", "changed"));
   EXPECT_FALSE(card->InCorps());
@@ -104,7 +105,8 @@ TEST_F(CardStoreTest, StonesAndTreasureAreTidied) {
   for (const auto& [text, fights, life] : std::vector<std::tuple<std::string, int, int>>{
            {"3|500", 3, 500}, {"0|500", 0, 10000}, {"|500", 0, 10000}, {"3", 0, 10000}}) {
     card->SetTreasure(text);
-    EXPECT_EQ(std::pair(card->treasure_atk_num, card->treasure_red), std::pair(fights, life)) << text;
+    EXPECT_EQ(std::pair(card->treasure_atk_num, card->treasure_red), std::pair(fights, life))
+        << text;
   }
 }
 
@@ -242,7 +244,8 @@ TEST_F(CardStoreTest, FeedingStopsAtThePlayersLevel) {
   EXPECT_EQ(Levels::GetCardInfoByExp(Levels::TotalExp(9, 0) + 1)->Lv, 10);
 
   std::vector<CardValues> values{{.id = 100, .cardid = 43002}};
-  for (int id = 1; id <= 25; ++id) values.push_back({.id = id, .cardid = CardOf(kExperienceCard, 3)});
+  for (int id = 1; id <= 25; ++id)
+    values.push_back({.id = id, .cardid = CardOf(kExperienceCard, 3)});
   const CardRecords cards = Own(values);
   ItemMoveMgr food;
   food.InitItem(FeedOrder::Quality, card->id, true);

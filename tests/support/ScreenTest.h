@@ -39,7 +39,11 @@ class ScreenTest : public ServerTest {
   void Pass(double seconds) {
     for (const double end = Time().RealTime() + seconds; Time().RealTime() < end;) {
       game.Step();
-      StepUntilQuiet();
+      for (int i = 0; i < 20000 && !Service<WebClient>().IsIdle(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game.Step(0);
+      }
+      ASSERT_TRUE(Service<WebClient>().IsIdle());
     }
   }
   /// Clicks an object, or the shown one whose path ends so, and waits for what follows.

@@ -51,7 +51,8 @@ TEST_F(WorldCardsTest, NoCardIsUsedUpThatShouldNotBe) {
   EXPECT_EQ(Send(Msg::Reqgeneralinherit_PbBack, Format("c_id: {0} j_id: {0}", spare)), 2008);
 
   ASSERT_TRUE(veteran.Take({{ItemType::Coin, 0, veteran.Has(ItemType::Coin)}}));
-  EXPECT_EQ(Send(Msg::Reqaddgeneralexp_Pb, Format("id: {0} use_ids: {1}", spare, food)), TooFewCoins);
+  EXPECT_EQ(Send(Msg::Reqaddgeneralexp_Pb, Format("id: {0} use_ids: {1}", spare, food)),
+            TooFewCoins);
 }
 
 TEST_F(WorldCardsTest, AResetReturnsWhatWasSpentOnlyOnce) {
