@@ -92,7 +92,13 @@ void LocalWorld::Give(const Items& items) {
     if (!role->isPresent) continue;
     Visiting(*servers->realm, *role, [&](Visit& visit) {
       CatchUp(visit);
-      visit.Give(items);
+      for (const ItemData& item : items) {
+        if (item.num >= 0) {
+          visit.Give(item);
+        } else if (!visit.Take({{item.type, item.id, -item.num}})) {
+          engine::Log::Error("the local world cannot take " + item.ToString());
+        }
+      }
       // No screen counts along here, and some purses have no message but the whole page.
       visit.Tell(Msg::Resusermain_Pb, ProtocolBuf::Resusermain_Pb(visit.Main()));
     });

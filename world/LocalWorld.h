@@ -54,7 +54,8 @@ class LocalWorld {
   /// A line to all who chat: "202|0|0|upnotice".
   void Chat(const std::string& line);
 
-  /// Gives items to all who have logged in; each hears of it with his next reply.
+  /// Gives items to all who have logged in; each hears of it with his next reply. A negative
+  /// count takes.
   void Give(const Items& items);
   /// How much of a currency a role owns.
   int Has(const std::string& uid, ItemType currency);

@@ -153,6 +153,27 @@ TEST_F(BattleFlow, TheLimitsOfAStageAndItsStoryComeBeforeTheFight) {
   EXPECT_TRUE(Asked(Msg::Reqstartwar_Pb).empty());
 }
 
+TEST_F(BattleFlow, TheVictoryShowsItsStarsAndKeepsThemForTheNextFight) {
+  Begin(PlayerType::PveNormal, [](bool) { Open<PanelPveWin>(10101, 2); });
+  Fight();
+  Decide(true);
+  Pass(3);
+  EXPECT_TRUE(SeekShown("Star_1"));
+  EXPECT_FALSE(SeekShown("Star_2"));
+  Click("BtnChallenge");
+  EXPECT_EQ(Screen().playerData.pveStar, 2);
+  EXPECT_FALSE(Screen().playerData.pveTalk);
+}
+
+TEST_F(BattleFlow, ABattleThatIsStoppedTakesAnOpeningDialogAlong) {
+  Begin(PlayerType::PveNormal);
+  Open(PanelName::PanelLeader, Screen().playerData.corpsModel);
+  GetLogic<LogicPlayer>().Stop();
+  EXPECT_FALSE(IsOpen(PanelName::PanelLeader));
+  Begin(PlayerType::PveNormal);
+  Fight();  // input has come free
+}
+
 TEST_F(BattleFlow, ALineUpOfTheDeviceIsEditedWithoutTheServer) {
   PlayerData battle(PlayerType::PveBattle, 1);
   battle.helperNpcList = {21001, 21000};

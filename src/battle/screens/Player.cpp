@@ -105,7 +105,7 @@ void Player::OnOver(bool won) {
 void Player::Leave() {
   using enum PanelName;
   for (PanelName dialog : {PanelLeader, PanelHelper, PanelGoddess, PanelGeneralFriendInFormation,
-                           PanelPlayerPause, PanelStatistics}) {
+                           PanelCardSelector, PanelHelp, PanelPlayerPause, PanelStatistics}) {
     if (PanelMgr::GetInstance().GetPanelExist(dialog)) PanelMgr::GetInstance().DestroyPanel(dialog);
   }
   if (step) step->Destroy();

@@ -10,6 +10,7 @@
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
 #include "battle/model/BattleConstants.h"
+#include "battle/model/PersonAttri.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/hud/BallRowView.h"
 #include "engine/play/Play.h"
@@ -34,12 +35,33 @@ void StartStage(PlayLine& line) {
                                       {.over = [id](bool won) { BattleRun::ShowResult(won, id); }});
 }
 
+Ref<Battlefield3D> RunningFight() {
+  const Ref<Player> battle = LogicPlayer::player();
+  return battle ? battle->battlefield->bf3D : nullptr;
+}
+
+/// Multiplies the life of those who stand on one side now.
+void ScaleLife(PlayLine& line) {
+  const std::string side = line.Word();
+  if (side != "ours" && side != "foes") throw PlayFailure("the sides are ours and foes");
+  const Team team = side == "ours" ? Team::Attack : Team::Defend;
+  const double factor = line.Number();
+  const Ref<Battlefield3D> fight = RunningFight();
+  if (!fight) throw PlayFailure("no fight is on");
+  for (Person* unit : fight->GetPersonsByTeam(team, true, false)) {
+    PersonModel& model = unit->personModel;
+    const int life = std::max(ToInt32(model.hp() * factor), 1);
+    if (factor > 1) PersonAttri::Write(model, PersonAttriKeyWrite::HpMaxPct, float(factor - 1));
+    model.SetHp(life);
+  }
+}
+
 /// Our side while its balls can be tapped, else null.
 TeamController* SideInFight() {
-  const Ref<Player> battle = LogicPlayer::player();
-  const Ref<Battlefield3D> fight = battle ? battle->battlefield->bf3D : nullptr;
+  const Ref<Battlefield3D> fight = RunningFight();
   if (!fight || fight->state() != BattleState::Fighting) return nullptr;
-  const Ref<Object> bottom = battle->GetObject().FirstBelow<BallRowView>()->GetObject().Parent();
+  const Ref<Object> bottom =
+      LogicPlayer::player()->GetObject().FirstBelow<BallRowView>()->GetObject().Parent();
   return bottom->Position().y == 0 ? fight->attackController.Get() : nullptr;
 }
 
@@ -88,6 +110,7 @@ void Cast(Play& play, const std::string& kind) {
 
 void AddBattleSteps(Play& play) {
   play.AddStep("stage", StartStage);
+  play.AddStep("life", ScaleLife);
   play.AddStep("cast", [&play](PlayLine& line) { Cast(play, line.Word()); });
 }
 

@@ -11,9 +11,11 @@ constexpr float kDetailSeconds = 2;
 
 }  // namespace
 
-void ComboSkillDetails::Show(const SkillInfo& skill) {
+void ComboSkillDetails::Show(const SkillInfo& skill, float buttonX) {
   constexpr int kMargin = 18, kNameHeight = 34;
   GetObject().SetActive(true);
+  const float x = std::min(buttonX, -float(bg->Width()) / 2 - kMargin);
+  GetObject().SetPosition({x, GetObject().Position().y, 0});
   name->SetText(skill.name);
   txt->SetText(skill.desc);
   const int top = kMargin + txt->Height();
@@ -60,7 +62,7 @@ void ComboSkillBall::OnClickSkillButton(TeamController& controller, ComboSkillDe
   const double now = Time().RealTime();
   if (preTime && now - *preTime < kDetailSeconds) return;
   preTime = now;
-  details.Show(*skillTriggerCombo->skillDetailInfo->skillInfo());
+  details.Show(*skillTriggerCombo->skillDetailInfo->skillInfo(), GetObject().Position().x);
 }
 
 }  // namespace game

@@ -9,7 +9,8 @@ struct SkillInfo;
 /// Tells for two seconds what a combo skill does.
 class ComboSkillDetails final : public Row {
  public:
-  void Show(const SkillInfo& skill);
+  /// Lies above the button, as far as the screen's edge allows.
+  void Show(const SkillInfo& skill, float buttonX);
 
  private:
   Part<Label> name{this, "Name"}, txt{this, "Txt"};

@@ -14,6 +14,11 @@ void PanelStatisticsItem::InitData(const Statistics::PersonStatistics& general, 
     LogicCommon::CreateCommonCard(*cardItem, {}, *general.generalInfo, 0, general.lv,
                                   general.quality, 0);
   }
+  // The name stands over the bar, so that a whole line-up fits on the paper.
+  for (const char* piece : {"CommonCard/PlateName", "CommonCard/LabelName"}) {
+    cardItem->Find(piece)->SetActive(false);
+  }
+  name->SetText(general.generalInfo->name);
   GetObject().SetName(Format("General{0}", index));
   progress->SetFillAmount(float(general.damage) / float(std::max(max, 1)));
   label->SetText(general.damage);

@@ -12,7 +12,7 @@ class PanelStatisticsItem final : public Row {
  private:
   Part<Object> cardItem{this, "Card"};
   Part<Sprite> progress{this, "Bar/Progress"};
-  Part<Label> label{this, "Label"};
+  Part<Label> name{this, "Name"}, label{this, "Label"};
 };
 
 /// The damage that each of our generals has dealt, the most first.

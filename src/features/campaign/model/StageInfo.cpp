@@ -65,7 +65,7 @@ void StageInfo::Parse(Columns& row) {
   isOnce = showType == kOnceOnlyStage;
 }
 
-/// "country:1,2|lv:10,-1|num:3"
+/// "country:1,2|lv:10,40|num:3"
 void StageInfo::ReadLimits(std::string_view text) {
   for (const Fields& entry : Fields::Entries(text)) {
     CardSelector& selector = cardSelector ? *cardSelector : cardSelector.emplace();
