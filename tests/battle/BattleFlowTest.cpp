@@ -244,6 +244,24 @@ TEST_F(BattleFlow, TheArenaForcesAutoAndAsksBeforeItIsGivenUp) {
   EXPECT_EQ(Time().TimeScale(), 1);
 }
 
+TEST_F(BattleFlow, SpeedAndAutoWaitForTheirLevels) {
+  GetModel<UserModel>().lv = 1;
+  Begin(PlayerType::PveNormal);
+  Fight();
+  EXPECT_TRUE(SeekShown("BtnSpeed/lock") && SeekShown("BtnAuto/lock"));
+  Click("BtnSpeed");
+  Click("BtnAuto");
+  EXPECT_EQ(Time().TimeScale(), 1);
+  EXPECT_FALSE(Screen().battlefield->bf3D->attackController->auto_());
+
+  GetModel<UserModel>().lv = 99;
+  GetModel<UserModel>().vipLv = 15;
+  for (const int step : {1, 2, 0}) {
+    Click("BtnSpeed");
+    EXPECT_EQ(GetLogic<LogicPlayer>().speed(), step);
+  }
+}
+
 TEST_F(BattleFlow, TheArenaReportsBothEnds) {
   answers[Msg::Reqendsports_Pb] =
       ReplyOf({Said(Msg::Resendsports_Pb, "rank: 17 sgetitem {type: 3 num: 30}")});
