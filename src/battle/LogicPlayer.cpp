@@ -68,14 +68,14 @@ void LogicPlayer::Drop() {
   if (!screen) return;
   screen->Leave();
   ShowLayersBelow(true);
+  SoundMgr& sound = Service<SoundMgr>();
+  sound.StopAllSound();
+  if (!musicRecoder.empty()) sound.PlayMusic(musicRecoder);
 }
 
 void LogicPlayer::CloseScreen() {
   TryAddFriend();
   Drop();
-  SoundMgr& sound = Service<SoundMgr>();
-  sound.StopAllSound();
-  if (!musicRecoder.empty()) sound.PlayMusic(musicRecoder);
   TellGuide("PlayerClose");
 }
 

@@ -1,4 +1,5 @@
 #include "BattleScreenTest.h"
+#include "app/sound/SoundMgr.h"
 #include "battle/BattleRun.h"
 #include "battle/LogicPlayer.h"
 #include "battle/control/TeamController.h"
@@ -313,6 +314,31 @@ TEST_F(BattleFlow, ASetFightBeginsByItselfAndCanOnlyBeSkipped) {
   Click("BtnSkip");
   Click("BtnSkip");
   EXPECT_THAT(told, ElementsAre("started", "lost"));
+}
+
+TEST_F(BattleFlow, TheMusicFromBeforeReturnsHoweverTheBattleEnds) {
+  SoundMgr& sound = Service<SoundMgr>();
+  const std::string home = "scene_02home_music";
+  sound.PlayMusic(home);
+  for (const auto end : {&LogicPlayer::Stop, &LogicPlayer::Break, &LogicPlayer::Drop}) {
+    Begin(PlayerType::PveNormal);
+    EXPECT_EQ(sound.CurrMusicName(), Screen().playerData.music());
+    (GetLogic<LogicPlayer>().*end)();
+    EXPECT_EQ(sound.CurrMusicName(), home);
+  }
+}
+
+TEST_F(BattleFlow, SpeedAndAutoAreRestoredOnlyWhereTheyAreUnlocked) {
+  LogicPlayer& logic = GetLogic<LogicPlayer>();
+  logic.SetSpeed(7);  // as a damaged preference would have it
+  logic.SetAutoMode(true);
+  const auto restoredAt = [&](int level) {
+    GetModel<UserModel>().lv = level;
+    logic.Init();
+    return std::pair(logic.speed(), logic.autoMode());
+  };
+  EXPECT_EQ(restoredAt(0), std::pair(0, false));
+  EXPECT_EQ(restoredAt(60), std::pair(2, true));
 }
 
 TEST_F(BattleFlow, TwentyFightsLeaveAsMuchAsOne) {

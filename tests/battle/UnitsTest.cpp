@@ -1,6 +1,7 @@
 #include "app/sound/SoundMgr.h"
 #include "battle/control/TeamController.h"
 #include "battle/effects/BuffExecuter.h"
+#include "battle/effects/Selectors.h"
 #include "battle/model/BattleConstants.h"
 #include "battle/model/PlayerData.h"
 #include "engine/motion/Clips.h"
@@ -230,7 +231,45 @@ TEST_F(Units, TheSummonedEndWithTheirTimeOrTheirCreator) {
   EXPECT_EQ(fight.battle().attackDieCount, 1);
 }
 
+TEST_F(Units, OneWhoIsDismissedAliveDoesNotRiseWhenHisBuffsEnd) {
+  Person& image = fight.Attacker();
+  fight.Attacker();
+  PracticeBuff vigour = Might(1);
+  vigour.affects = {"4,0,500,29,0"};
+  fight.Buff(image, image, vigour);
+  ASSERT_EQ(Life(image), 1500);
+  image.actionDie.Die();
+  fight.Advance(3);
+  EXPECT_EQ(StateOf(image), PersonState::Died);
+}
+
+TEST_F(Units, ATargetThatIsRemovedAliveIsDropped) {
+  Person &unit = fight.Attacker(), &gone = fight.Defender(), &next = fight.Defender({.x = 5});
+  ASSERT_EQ(FindAttackTarget(unit), &gone);
+  fight.battle().DestroyPerson(gone);
+  EXPECT_EQ(FindAttackTarget(unit), &next);
+}
+
 // --- Skills
+
+TEST_F(Units, ACastThatOutlivesItsCasterDoesNotStandHimUp) {
+  Person& caster = fight.Attacker();
+  fight.Attacker();
+  fight.Defender();
+  fight.Cast(caster, {.execute = "5303,10,0.2", .person = "4", .more = "<riseTime>0.3</riseTime>"});
+  caster.ToDie();
+  fight.Advance(5);
+  EXPECT_EQ(StateOf(caster), PersonState::Died);
+  EXPECT_THAT(TakeErrors(), testing::Contains(HasSubstr("死亡时，技能持续施法")));
+}
+
+TEST_F(Units, ADashWithoutASpeedStillArrives) {
+  Person& caster = fight.Attacker();
+  fight.Defender();
+  fight.Cast(caster, {.execute = "5303,0,0.2", .person = "4"});
+  fight.Advance(5);
+  EXPECT_EQ(StateOf(caster), PersonState::Idle);
+}
 
 TEST_F(Units, EachFullBarOfSpiritBearsAGreatSkill) {
   PracticeSkill great = slowCut, ball = slowCut;

@@ -102,9 +102,9 @@ void Battlefield3D::SetState(State value) {
   BattleEvent.StateChange.Raise(value);
   if (playerData.type == PlayerType::PveNormal && value == State::Fighting &&
       wave == kTutorialWave) {
-    GuideButtons::All().noticed.Raise("PlayerRound3", -1);
+    TellGuide("PlayerRound3");
   }
-  if (value == State::End) GuideButtons::All().noticed.Raise("PlayerClose", -1);
+  if (value == State::End) TellGuide("PlayerClose");
 }
 
 // --- Units

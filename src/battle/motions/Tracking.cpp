@@ -121,7 +121,8 @@ void PersonMoveToTarget::Step(float seconds) {
   const Ref<Person> actor = Get<Person>();
   if (ended() || !actor) return;
   const float way = settings.targetX - x(), step = std::abs(settings.moveSpeed) * seconds;
-  if (step < std::abs(way)) return actor->MoveBy(std::copysign(step, way));
+  if (settings.moveSpeed != 0 && step < std::abs(way))
+    return actor->MoveBy(std::copysign(step, way));
   if (way != 0) {
     GetObject().SetPosition({settings.targetX, actor->position().y, actor->position().z});
     actor->PersonEvent.Move.Raise(way);

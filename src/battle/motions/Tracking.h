@@ -66,10 +66,6 @@ class AniStraightTrackPerson : public AniBase {
     Persons affectPersons = {};  // whom the passing kind hits
   };
   explicit AniStraightTrackPerson(Settings settings) : settings(std::move(settings)) {}
-  AniStraightTrackPerson(Vector3 start, Person* target, float speed)
-      : settings{start, target, speed} {}
-  AniStraightTrackPerson(Vector3 start, Person& target, float speed)
-      : settings{start, &target, speed} {}
   const Settings settings;
 
  protected:
@@ -119,7 +115,7 @@ class AniLine final : public AniBase {
 };
 
 /// Carries a unit along the lane, exactly to an x. It changes neither its state nor its facing, and
-/// stays attached after its end.
+/// stays attached after its end. Without a speed the unit is there in one frame.
 class PersonMoveToTarget final : public AniBase {
  public:
   struct Settings {

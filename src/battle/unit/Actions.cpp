@@ -232,7 +232,7 @@ void ActionSkill::EndRise() {
 void ActionSkill::PlayLoop(SkillExecuter& se, std::string_view actionName, ClipWrap wrapMode) {
   if (actor.dead()) {
     Debugger::LogError(Format("逻辑错误，死亡时，技能持续施法.技能ID={0}", se.skillDetailInfo->id));
-    if (actor.destroyed()) return;
+    return;
   }
   loopSkillExecuter = &se;
   actor.battle.KeepForFrame(std::exchange(keptLoop, se.shared_from_this()));

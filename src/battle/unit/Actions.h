@@ -142,6 +142,7 @@ class ActionSkill final : public Action {
 
   /// A dead unit rises with one point of life for it.
   void PlayRise(SkillExecuter& se, std::string_view actionRiseName);
+  /// Refused for a dead unit, who would stand up without life and could never be killed.
   void PlayLoop(SkillExecuter& se, std::string_view actionName, ClipWrap wrapMode = ClipWrap::Loop);
   /// Does nothing unless the loop is this cast's.
   void StopLoop(const SkillExecuter& skillExecuter);

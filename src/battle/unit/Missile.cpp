@@ -17,7 +17,8 @@ Missile::Missile(Person& actor, Person& target, float speed)
     : actor(actor), target(target), speed(speed) {}
 
 void Missile::Created() {
-  ani = GetObject().Attach<AniStraightTrackPerson>(GetObject().Position(), &target, speed);
+  ani = GetObject().Attach<AniStraightTrackPerson>(
+      AniStraightTrackPerson::Settings{GetObject().Position(), &target, speed});
   On(ani->AniEvent.End, [this] {
     actor.actionAttack.CreateAffect(target);
     Remove();

@@ -100,7 +100,8 @@ void Person::OnHpChanged(int before, int now) {
   if (leaving) return;
   if (personModel.hp() < 1 && !dead()) {
     actionDie.Die();
-  } else if (personModel.hp() >= 1 && dead()) {
+  } else if (before < 1 && personModel.hp() >= 1 && dead()) {
+    // Only life that returns revives: one who was dismissed falls with all that he had.
     battle.RevivePerson(*this);
   }
 }
@@ -185,6 +186,7 @@ void Person::SetAttackTarget(Person* value) {
       if (target == value) SetAttackTarget(nullptr);
     };
     onTarget.On(target->PersonEvent.DieStart, drop);
+    onTarget.On(target->PersonEvent.Destroy, drop);
     onTarget.On(target->personModel.PersonModelEvent.Invisible, [drop](bool, bool invisible) {
       if (invisible) drop();
     });

@@ -100,7 +100,7 @@ class Person final : public Component {
   // --- Other units, in the order of their teams. Invisible ones of its own team always count.
 
   Person* attackTarget() const { return target; }
-  /// Turns toward the new target, and drops it when that dies or vanishes.
+  /// Turns toward the new target, and drops it when that dies, vanishes or is removed.
   void SetAttackTarget(Person* value);
   /// Invisible enemies are found only before the first contact.
   Person* FindNearestEnemy() const;
