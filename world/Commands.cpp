@@ -127,6 +127,8 @@ void Command(LocalWorld& world, PlayLine& line) {
     const Items items = ParseItems(line.Word());
     if (items.empty()) throw engine::PlayFailure("items are written kind:id:count|...");
     world.Give(items);
+  } else if (what == "reach") {
+    world.Reach(number());
   } else if (what == "chat") {
     world.Chat(line.Rest());
   } else {
@@ -141,9 +143,9 @@ void AddWorldSteps(Play& play, LocalWorld& world) {
   // A frame first, so that what the client has asked for before is answered by then.
   play.AddStep("server", [&](PlayLine& line) {
     play.Frame();
-    const bool gives = PlayLine(line).Word() == "give";
+    const std::string what = PlayLine(line).Word();
     Command(world, line);
-    if (!gives) return;
+    if (what != "give" && what != "reach") return;
     GameServer::GetInstance().SendPackage(Msg::Requsercurcoin_Pb);  // its reply carries the news
     play.Pass(kTimeToAsk);
   });

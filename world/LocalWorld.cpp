@@ -9,6 +9,7 @@
 #include "world/MessageServer.h"
 #include "world/WebPlatform.h"
 #include "world/handlers/Pay.h"
+#include "world/handlers/campaign/Campaign.h"
 #include "world/rules/Life.h"
 
 namespace game {
@@ -102,6 +103,14 @@ void LocalWorld::Give(const Items& items) {
       // No screen counts along here, and some purses have no message but the whole page.
       visit.Tell(Msg::Resusermain_Pb, ProtocolBuf::Resusermain_Pb(visit.Main()));
     });
+  }
+}
+
+void LocalWorld::Reach(int stage) {
+  const std::lock_guard held(servers->realm->lock);
+  for (Role* role : servers->realm->roles.All()) {
+    if (!role->isPresent) continue;
+    Visiting(*servers->realm, *role, [=](Visit& visit) { ReachStage(stage, visit); });
   }
 }
 

@@ -57,6 +57,8 @@ class LocalWorld {
   /// Gives items to all who have logged in; each hears of it with his next reply. A negative
   /// count takes.
   void Give(const Items& items);
+  /// Brings them to a stage of the campaign in the same way.
+  void Reach(int stage);
   /// How much of a currency a role owns.
   int Has(const std::string& uid, ItemType currency);
   /// The records of a role's bag, and his cards.

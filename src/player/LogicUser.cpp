@@ -9,6 +9,7 @@
 #include "app/time/TimeMgr.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/ForgeInfo.h"
+#include "features/campaign/model/PveModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -20,7 +21,6 @@
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 
-// TODO(campaign): a passed stage announces what it opens.
 namespace game {
 namespace {
 
@@ -93,6 +93,8 @@ void LogicUser::ListenToServer() {
 void LogicUser::ListenToPlayer() {
   On(User().lv, [this](int before, int now) { OnLevel(before, now); });
   On(User().guideId, [this](int before, int now) { OnGuide(before, now); });
+  On(GetModel<PveModel>().onLastStageChange,
+     [this](int, int stage) { Announce(Where(&UnlockInfo::unlockStage, stage)); });
   On(User().exp, [this](int, int now) {
     if (now > User().nextLvInfo->needExp + kExpTolerance) server.Send(Msg::Reqgetuserexp);
   });

@@ -1,16 +1,16 @@
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Player.pb.h"
+#include "world/handlers/Helpers.h"
 #include "world/handlers/LineUps.h"
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
 
-// Line-ups, helpers, and the fight on a stage: it costs stamina at its start, and pays when won.
+// Line-ups, and the helpers that lords send along to a stage.
 namespace game::world {
 namespace {
 
 using namespace ProtocolBuf;
 
-constexpr const char* kStageUnderWay = "battle/stage";
 constexpr int kHelpersOffered = 6;
 
 // --- Helpers: lords of his own level, each once a day
@@ -56,66 +56,17 @@ Generalinfo_Pb HelperOf(const Lord& lord, Visit& visit) {
   return general;
 }
 
-// --- Stages
-
-void StartStage(const Reqstartwar_Pb& asked, Visit& visit) {
-  const auto stage = visit.realm.rows.Stage(asked.id());
-  const Side ours = SideOf(visit);
-  if (!stage || ours.generals.empty()) return visit.Refuse();
-  if (visit.Level() < stage->Int("lv")) return visit.Refuse(TooLowLevel);
-  std::optional<Generalinfo_Pb> helper;
-  if (!asked.uid().empty()) {
-    const Lord* lord = visit.realm.cast.Find(asked.uid());
-    if (!lord || TimesHelped(*lord, visit)++ > 0) return visit.Refuse();
-    helper = HelperOf(*lord, visit);
-  }
-  if (!visit.Pay({{ItemType::Action, 0, stage->Int("need_action")}})) return;
-  visit.role.notes.Number(kStageUnderWay) = asked.id();
-  Resstartwar_Pb answer;
-  *answer.mutable_warcorpsinfo_pb() = Fight(ours, {}, helper ? &*helper : nullptr);
-  visit.Answer(Msg::Resstartwar_Pb, answer);
-}
-
-/// The client credits only the last of several experiences, so equal items are told as one.
-Items Summed(const Items& items) {
-  Items sums;
-  for (const ItemData& item : items) {
-    const auto same = std::ranges::find_if(
-        sums, [&](const ItemData& sum) { return sum.type == item.type && sum.id == item.id; });
-    same == sums.end() ? sums.push_back(item) : void(same->num += item.num);
-  }
-  return sums;
-}
-
-// TODO(campaign): refuse a stage that is not open; keep stars, the part's last stage and the day's
-// fights; name the chapters and parts that open.
-void EndStage(const Reqendwar_Pb& asked, Visit& visit) {
-  const auto stage = visit.realm.rows.Stage(asked.id());
-  if (!stage || std::exchange(visit.role.notes.Number(kStageUnderWay), 0) != asked.id()) {
-    return visit.Refuse();
-  }
-  Resendwar_Pb answer;
-  Items pay = stage->ItemsIn("reward_show");
-  if (visit.role.notes.Once("battle/won/" + std::to_string(asked.id()))) {
-    std::ranges::copy(stage->ItemsIn("first_reward_show"), std::back_inserter(pay));
-    if (const int next = stage->Int("next_stage")) answer.add_stage(next);
-    if (asked.id() == visit.realm.rows.Setting("vip1_need_stage") && visit.Main().vip_lv() == 0) {
-      visit.ChangeMain().set_vip_lv(1);
-    }
-  }
-  pay = Summed(pay);
-  WriteItems(pay, *answer.mutable_waritem());
-  visit.Answer(Msg::Resendwar_Pb, answer);
-  visit.Give(pay);
-}
-
 }  // namespace
+
+std::optional<Generalinfo_Pb> CallHelper(const std::string& uid, Visit& visit) {
+  const Lord* lord = visit.realm.cast.Find(uid);
+  if (!lord || TimesHelped(*lord, visit)++ > 0) return {};
+  return HelperOf(*lord, visit);
+}
 
 void AddBattle(Handlers& handlers) {
   AddLineUps(handlers);
   handlers.On(Msg::Reqgethelp_Pb, OfferHelpers);
-  handlers.On(Msg::Reqstartwar_Pb, StartStage);
-  handlers.On(Msg::Reqendwar_Pb, EndStage);
 }
 
 }  // namespace game::world

@@ -14,8 +14,18 @@ void MakeGrowth(MadeTables& tables);
 void MakeSkills(MadeTables& tables);
 /// The foes with fixed numbers, from lists/foes/.
 void MakeListedFoes(MadeTables& tables, Foes& foes);
-/// "part", "chapter" and "stage_CHAPTER", from lists/stages/.
-void MakeStages(MadeTables& tables, Foes& foes);
+/// The stages that have a story before their battle, and after it.
+struct Talks {
+  std::set<int> before, after;
+};
+/// "stage_talk_CHAPTER" and "stage_talk_battle", from lists/talks/.
+Talks MakeTalks(MadeTables& tables);
+/// "part", "chapter", "stage_CHAPTER" and "stage_frist_reward", from lists/stages/.
+void MakeStages(MadeTables& tables, Foes& foes, const Talks& talks);
+/// The four tables "elite_...", from lists/elite/.
+void MakeEliteStages(MadeTables& tables, Foes& foes);
+/// "eight_battle_formation_info", from lists/tower/.
+void MakeTower(MadeTables& tables, Foes& foes);
 /// "general_card_prob", from lists/draws/.
 void MakeDrawPools(MadeTables& tables);
 

@@ -3,6 +3,7 @@
 #include "app/text/Fields.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
+#include "world/make/Roads.h"
 #include "world/make/Waves.h"
 #include "world/rules/Par.h"
 
@@ -11,13 +12,11 @@ namespace {
 
 using engine::Format;
 
-constexpr int kStageStamina = 5, kFightsADay = 99, kStarsOfStage = 3;
+constexpr int kNormalPart = 1, kBiographies = 2;
+constexpr int kStageStamina = 5, kGateFightsADay = 10, kStarsOfStage = 3;
+constexpr int kBiographyStamina = 10, kBiographyFightsADay = 3;
 constexpr int kFirstClearGold = 50, kGoldOfStarBoxes[] = {50, 100, 150};
 constexpr int kCardsInLineUp = 5;
-
-/// The bends of the road on a chapter's map.
-constexpr const char* kBends[] = {"-450,-126", "-168,-104", "-148,58",
-                                  "-2,-52",    "238,-148",  "408,14"};
 
 struct ListedChapter {
   ListLine line;
@@ -27,6 +26,7 @@ struct ListedChapter {
 struct ListedPart {
   ListLine line;
   std::vector<ListedChapter> chapters;
+  int Type() const { return line.Int(3); }
 };
 
 std::vector<ListedPart> ReadParts(const std::vector<ListLine>& lines) {
@@ -84,8 +84,29 @@ void WriteRewards(double from, double to, bool isGate, const std::string& gifts,
   row("reward_show", always)("first_reward_show", first);
 }
 
-void MakeStage(const ListedChapter& chapter, int index, int next, int block, MadeTables& tables,
-               Foes& foes) {
+/// A biography pays souls, a few times a day.
+void WriteBiography(int level, MadeRow& row) {
+  row("need_action", kBiographyStamina)("max_num", kBiographyFightsADay);
+  row("reward_show", Format("20:0:{0}|1:0:{1}", level, StagePay(level)));
+  row("first_reward_show", Format("2:0:{0}|20:0:{1}", kFirstClearGold, 5 * level));
+}
+
+/// A gate stands on the board of first clears for each country that comes by it.
+void MakeFirstClear(const ListedPart& part, int stage, int leader, int level, MadeTables& tables) {
+  constexpr int kPartBeforeCountries = 1, kCountries = 3;
+  const int ownCountry = part.line.Int(1) - kPartBeforeCountries;
+  for (int country = 1; country <= kCountries; ++country) {
+    if (ownCountry >= 1 && ownCountry <= kCountries && country != ownCountry) continue;
+    MadeRow& row = tables.Row("DB/stage_frist_reward");
+    row("s_id", stage)("country", country)("pic", leader);
+    row("user_reward", Format("2:0:{0}|8:402:10", 20 * level));
+    row("all_reward", Format("2:0:20|1:0:{0}", 2 * StagePay(level)));
+  }
+}
+
+void MakeStage(const ListedPart& part, const ListedChapter& chapter, int index, int next,
+               const Talks& talks, MadeTables& tables, Foes& foes) {
+  const int id = chapter.Id() * 100 + index + 1, block = part.line.Int(4);
   const ListLine& line = chapter.stages[index];
   const int count = int(chapter.stages.size()), from = chapter.line.Int(3),
             to = chapter.line.Int(4);
@@ -95,14 +116,16 @@ void MakeStage(const ListedChapter& chapter, int index, int next, int block, Mad
   const Waves waves =
       MakeWaves(foes, block, level, hardness, ParseInts(chapter.line.Word(5)), index, line.Int(2));
   MadeRow& row = tables.Row(Format("DB/stage_{0}", chapter.Id()));
-  row("id", chapter.Id() * 100 + index + 1)("name", line.Word(1))("desc", line.Word(5));
+  row("id", id)("name", line.Word(1))("desc", line.Word(5));
   row("chapter", chapter.Id())("next_stage", next)("lv", level)("bg_id", line.Int(3));
-  row("pre_talk", int(index == 0))("aft_talk", int(index + 1 == count));
+  row("pre_talk", int(talks.before.contains(id)))("aft_talk", int(talks.after.contains(id)));
   row("npc", waves.all)("show_npc", waves.shown)("help_npc", 0)("war_need", 0);
-  row("need_action", kStageStamina)("max_num", kFightsADay)("show_type", hardness.isGate ? 1 : 2);
-  row("bg_pos", kBends[index * (std::size(kBends) - 1) / std::max(count - 1, 1)]);
+  row("need_action", kStageStamina)("max_num", hardness.isGate ? kGateFightsADay : 0)("show_type", hardness.isGate ? 1 : 2);
+  row("bg_pos", PlaceOnRoad(chapter.line, index, count));
   WriteRewards(levelAt(index), levelAt(index + 1), hardness.isGate, line.Word(4), row);
+  if (part.Type() == kBiographies) WriteBiography(level, row);
   row.Override(line);
+  if (part.Type() == kNormalPart && hardness.isGate) MakeFirstClear(part, id, line.Int(2), level, tables);
 }
 
 /// A box for each third of the stars. Together they hold the coins for half a line-up's advance.
@@ -118,15 +141,15 @@ std::string StarBoxes(const ListedChapter& chapter) {
   return boxes;
 }
 
-void MakePart(const ListedPart& part, MadeTables& tables, Foes& foes) {
-  const int id = part.line.Int(1), type = part.line.Int(3), block = part.line.Int(4);
+void MakePart(const ListedPart& part, const Talks& talks, MadeTables& tables, Foes& foes) {
+  const int id = part.line.Int(1), type = part.Type();
   MadeRow& partRow = tables.Row("DB/part");
   partRow("id", id)("name", part.line.Word(2))("desc", part.line.Word(5))("pic", id)("type", type);
   partRow("start_chapter", part.chapters.at(0).Id())("next_part", 0)("show", id)
       .Override(part.line);
   for (size_t i = 0; i < part.chapters.size(); ++i) {
     const ListedChapter& chapter = part.chapters[i];
-    const int next = i + 1 < part.chapters.size() ? part.chapters[i + 1].Id() : 0;
+    const int next = type == kNormalPart && i + 1 < part.chapters.size() ? part.chapters[i + 1].Id() : 0;
     MadeRow& row = tables.Row("DB/chapter");
     row("id", chapter.Id())("name", chapter.line.Word(2))("desc", chapter.line.Word(6));
     row("pic", Format("bg_{0}", chapter.Id()))("type", type)("part", id)("show", chapter.Id());
@@ -135,15 +158,15 @@ void MakePart(const ListedPart& part, MadeTables& tables, Foes& foes) {
     for (int index = 0; index < std::ssize(chapter.stages); ++index) {
       const bool isLast = index + 1 == std::ssize(chapter.stages);
       const int nextStage = !isLast ? chapter.Id() * 100 + index + 2 : next ? next * 100 + 1 : 0;
-      MakeStage(chapter, index, nextStage, block, tables, foes);
+      MakeStage(part, chapter, index, nextStage, talks, tables, foes);
     }
   }
 }
 
 }  // namespace
 
-void MakeStages(MadeTables& tables, Foes& foes) {
-  for (const ListedPart& part : ReadParts(tables.List("stages"))) MakePart(part, tables, foes);
+void MakeStages(MadeTables& tables, Foes& foes, const Talks& talks) {
+  for (const ListedPart& part : ReadParts(tables.List("stages"))) MakePart(part, talks, tables, foes);
 }
 
 }  // namespace game::world

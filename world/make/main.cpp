@@ -15,7 +15,9 @@ int main(int count, char** words) {
     MakeSkills(tables);
     MakeDrawPools(tables);
     MakeListedFoes(tables, foes);
-    MakeStages(tables, foes);
+    MakeStages(tables, foes, MakeTalks(tables));
+    MakeEliteStages(tables, foes);
+    MakeTower(tables, foes);
     tables.WriteTo(words[2]);
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());

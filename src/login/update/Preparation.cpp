@@ -8,6 +8,7 @@
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/SkillInfo.h"
+#include "features/campaign/model/ChapterInfo.h"
 #include "player/model/NoticeInfo.h"
 #include "player/model/PropInfo.h"
 #include "player/model/UnlockInfo.h"
@@ -38,7 +39,6 @@ void LoadBattleConstants() {
   if (AssetMgr::HasBundle(AssetType::DB)) BattleConstants::Get();
 }
 
-// TODO(campaign): load the chapters.
 constexpr void (*kSteps[])() = {
     Load<AssetType::DB>,
     Load<AssetType::SkillDetailInfo>,
@@ -51,6 +51,7 @@ constexpr void (*kSteps[])() = {
     Load<SkillInfo>,
     Load<GeneralInfo>,
     Load<QualityInfo>,
+    Load<ChapterInfo>,
     Load<NoticeInfo>,
     Load<UnlockInfo>,
     Load<UserLvInfo>,

@@ -3,6 +3,7 @@
 #include "app/session/Session.h"
 #include "app/text/Localization.h"
 #include "engine/text/Format.h"
+#include "features/campaign/model/PveModel.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -10,11 +11,7 @@ namespace {
 
 constexpr TextId<1> kPassStage{1291};
 
-// TODO(campaign): ask PveModel.
-bool IsStagePassed(int) { return false; }
-
-/// A stage's number ends with two digits of the chapter and two of the stage: "3-12".
-std::string PointName(int stage) { return Format("{0}-{1}", stage / 100 % 100, stage % 100); }
+bool IsStagePassed(int stage) { return GetModel<PveModel>().CheckStagePassed(stage); }
 
 std::string Coloured(bool isMet, const std::string& condition) {
   return Format("{0}{1}[-]", isMet ? "[0aa703]" : "[ff0000]", condition);

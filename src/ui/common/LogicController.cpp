@@ -1,6 +1,9 @@
 #include "ui/common/LogicController.h"
 
 #include "app/Toolkit.h"
+#include "features/campaign/model/Outlines.h"
+#include "features/campaign/model/PveModel.h"
+#include "features/home/model/HandbookModel.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
@@ -12,10 +15,9 @@ namespace {
 
 constexpr size_t kMostArgs = 5;
 constexpr TextId kStageLockedText{2049};
+constexpr TextId kGeneralNotCollected{3165};
 
-/// Wait for the campaign and the handbook, which know what the player has reached.
-bool IsStageUnlocked(int) { return true; }
-bool IsBiographyUnlocked(int) { return true; }
+bool IsStageUnlocked(int stage) { return GetModel<PveModel>().CheckStageUnlocked(stage); }
 
 /// Scenes of a guild lead those who have none to the list of guilds.
 bool NeedsGuild(SceneType scene) {
@@ -88,21 +90,22 @@ void LogicController::ExecuteOpenScene(std::string_view args) {
 /// the one that holds a number for each country is read.
 void LogicController::OpenCampaign(const Texts& args) {
   if (args.empty()) return SwitchTo(SceneType::ScenePveMain);
-  enum OpenType { Part, Chapter, Stage };
   const auto perCountry = std::ranges::find_if(
       args, [](const std::string& text) { return text.find('|') != std::string::npos; });
   if (perCountry == args.end()) return Complain("12");
   const auto id = OfOwnCountry(SplitText(*perCountry, '|'));
   const auto stage = id ? ParseInt(*id) : std::nullopt;
   if (!stage || args.size() > 3) return Complain(*perCountry);
-  const auto type = OpenType(args.size() - 1);
-  if (type == Stage && !IsStageUnlocked(*stage)) return Warn(kStageLockedText);
+  const auto type = PveOpenType(args.size() - 1);
+  if (type == PveOpenType::Stage && !IsStageUnlocked(*stage)) return Warn(kStageLockedText);
   SwitchTo(SceneType::ScenePveMain, type, *stage);
 }
 
 void LogicController::OpenBiography(const Texts& args) {
   const int general = args.empty() ? 0 : ToInt(args[0]);
-  if (general && IsBiographyUnlocked(general)) SwitchTo(SceneType::SceneBiographies, general, 0);
+  if (!general) return;
+  if (!GetModel<HandbookModel>().Contains(general)) return Warn(kGeneralNotCollected);
+  SwitchTo(SceneType::SceneBiographies, general, 0);
 }
 
 // --- Dialogs

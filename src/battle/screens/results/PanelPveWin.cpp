@@ -5,7 +5,7 @@
 #include "battle/model/BattleKind.h"
 #include "battle/screens/Player.h"
 #include "engine/widgets/DragScroll.h"
-#include "features/campaign/model/StageInfo.h"
+#include "features/campaign/model/PveModel.h"
 #include "net/messages/Campaign.pb.h"
 #include "player/model/UserModel.h"
 
@@ -62,8 +62,9 @@ void PanelPveWin::TakeEnd(const BattleEnd* answer, PlayerType type) {
 }
 
 void PanelPveWin::PassStage(const Resendwar_Pb& reply) const {
-  // TODO(campaign): PveModel::UnlockPart with `reply.part()`; where stages have opened, this one
-  // becomes its part's `lastStage`, and LastStageChange is raised.
+  PveModel& campaign = GetModel<PveModel>();
+  campaign.UnlockPart({reply.part().begin(), reply.part().end()});
+  campaign.PassStage(stageId);
   if (reply.stage().empty()) return;
   TellGuide("PassStage", stageId);
   TellGuide("UnlockStage", reply.stage(0));

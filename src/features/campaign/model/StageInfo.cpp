@@ -38,6 +38,13 @@ void PartInfo::Parse(Columns& row) {
   }
 }
 
+std::vector<int> PartInfo::GetUnlockPart(int country) const {
+  const auto found = std::ranges::find(unlockParts, country, &UnlockPart::country);
+  return found == unlockParts.end() ? std::vector<int>() : found->part;
+}
+
+std::string PointName(int stageId) { return Format("{0}-{1}", stageId / 100 % 100, stageId % 100); }
+
 void StageInfo::Parse(Columns& row) {
   std::string limits;
   int showType = 0;

@@ -27,7 +27,17 @@ struct PartInfo {
   std::vector<UnlockPart> unlockParts;
   int show = 0;  // its place in lists
   void Parse(Columns& row);
+
+  /// Returns the parts that follow for a country's players.
+  std::vector<int> GetUnlockPart(int country) const;
 };
+
+struct PartInfoList {
+  static std::optional<PartInfo> GetPartInfo(int key) { return Find<PartInfo>(key); }
+};
+
+/// A stage as the player knows it, by the numbers of chapter and stage: "2-3" for 10203.
+std::string PointName(int stageId);
 
 /// One battle of the campaign, a biography or an expedition.
 struct StageInfo {
@@ -54,12 +64,21 @@ struct StageInfo {
   void Parse(Columns& row);
 
   int PartId() const { return id / 10000; }
+  std::string pointName() const { return PointName(id); }
   bool hasNpcHelper() const { return helpNpc != 0; }
   bool hasLimitCount() const { return limitCount != 0; }
   bool allowFriendHelper() const;
 
  private:
   void ReadLimits(std::string_view text);
+};
+
+struct StageInfoList {
+  static const StageInfo* GetStageInfo(int key) { return Find<StageInfo>(key); }
+  /// Returns an empty list for a chapter without a table.
+  static std::vector<const StageInfo*> GetStageInfoByChapterId(int chapterId) {
+    return All<StageInfo>(chapterId);
+  }
 };
 
 /// A part of the elite or the hell campaign. It admits the generals of one country.

@@ -1,0 +1,47 @@
+#include "features/campaign/LogicStageTalk.h"
+
+#include "app/log/Debugger.h"
+#include "app/sound/SoundMgr.h"
+#include "features/campaign/story/StageTalkView.h"
+
+namespace game {
+namespace {
+
+Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look, LogicStageTalk::Ending end) {
+  using Talks = StageTalkInfoList;
+  StageTalkInfos lines = Talks::SortStageTalkInfos(id < Talks::kFirstBattleTalk
+                                                       ? Talks::GetStageInfoByChapterId(id)
+                                                       : Talks::GetStageInfoByChapterId(id, false),
+                                                   sort);
+  if (lines.empty()) {
+    Debugger::LogError(Format("{0}剧情{1}没有数据！", id, sort));
+    if (end) end();
+    return {};
+  }
+  StageTalkView& view = Object::Make("UIStageTalk").Attach<StageTalkView>();
+  view.Init();
+  LayerMgr::GetInstance().AddChild(view.GetObject(), LayerType::Guide);
+  view.ShowStageTalk(std::move(lines), look, std::move(end));
+  return view;
+}
+
+}  // namespace
+
+Ref<StageTalkView> LogicStageTalk::AddStageTalk(int stageId, int stageSort, Ending end) {
+  SoundMgr& sound = Service<SoundMgr>();
+  if (sound.CurrMusic()) sound.AddRecMusic(sound.CurrMusicName());
+  return OpenTalk(stageId, stageSort, {}, std::move(end));
+}
+
+Ref<StageTalkView> LogicStageTalk::AddStageTalkBattle(int stageId, int stageSort, bool showMask,
+                                                      Ending end) {
+  return OpenTalk(stageId, stageSort, {.noBG = true, .isMask = showMask}, std::move(end));
+}
+
+void LogicStageTalk::TellIn(PlayerData& battle) {
+  battle.storyteller = [](int stageId, PlayerData::Story when, Ending done) {
+    AddStageTalk(stageId, int(when), std::move(done));
+  };
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace game {
+
+/// One line of a story that is told before or after a battle.
+struct StageTalkInfo {
+  enum Side { Nobody = 0, Left = 1, Right = 2 };
+
+  int id = 0;
+  int sort = 0;      // up to 999 before the battle, from 1001 after it
+  std::string g_id;  // the speaker's picture
+  std::string content;
+  int pos = Nobody;
+  std::string bg_id, music, sound;  // empty = no change
+  std::string show_g_name;          // the speaker
+  std::string show_name;            // the title; empty = none
+};
+using StageTalkInfos = std::vector<StageTalkInfo>;
+
+struct StageTalkInfoList {
+  /// Talks from this id on belong to no stage, and lie in one table.
+  static constexpr int kFirstBattleTalk = 1000001;
+
+  /// The lines of a stage, from its chapter's table. Logs and returns none if there are none.
+  static StageTalkInfos GetStageInfoByChapterId(int stageId);
+  /// The same from "stage_talk_battle".
+  static StageTalkInfos GetStageInfoByChapterId(int stageId, bool is_battle);
+
+  /// Returns the lines before (1) or after (2) the battle, in their order.
+  static StageTalkInfos SortStageTalkInfos(StageTalkInfos lines, int stageSort);
+};
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "features/campaign/stage/StageDialog.h"
+
+#include "features/campaign/stage/PanelRaidsClearing.h"
+#include "net/messages/Campaign.pb.h"
+#include "player/model/PropWarehouseModel.h"
+#include "player/model/UserModel.h"
+#include "ui/common/LogicCommon.h"
+#include "ui/tips/PressTips.h"
+
+namespace game {
+namespace {
+
+int SweepTickets() {
+  return GetModel<PropWarehouseModel>().GetPropNumByItemIds(ItemType::Prop, kSweepTicket);
+}
+
+void OfferProp(int prop, int count) {
+  Open(PanelName::PanelShortcutShop, prop, ItemType::Prop, count);
+}
+
+}  // namespace
+
+int StarsOf(const BattleEnd& end) {
+  return end.reqendwar_Pb ? ToInt(end.reqendwar_Pb->endwar_pb().star()) : 0;
+}
+
+void StageDialog::OnInitSkinDone() {
+  OnButton("BtnRaidsOne", [this] { StartRaids(false); });
+  OnButton("BtnRaidsTen", [this] { StartRaids(true); });
+  server.OnAny(ReplyTo(sweepRequest), [this](const Rescommonraid_Pb* reply) {
+    // A dialog that is kept hidden hears the sweeps of others, too.
+    if (std::exchange(isSweeping, false) && reply) TakeRaids(*reply);
+  });
+  const auto setNumsLabel = [this] { mRaidsNumsLabel->SetText(SweepTickets()); };
+  On(GetModel<PropWarehouseModel>().UpdateFinish, setNumsLabel);
+  setNumsLabel();
+}
+
+void StageDialog::UpdateGeneral(std::optional<int> lvDistance) {
+  constexpr int kOutOfSight = 3;  // levels above the player
+  std::vector<const NpcInfo*> foes;
+  for (const int id : stageInfo->showNpc) {
+    if (const NpcInfo* foe = NpcInfoList::GetNpcInfo(id)) foes.push_back(foe);
+  }
+  enemys.Show(foes, [&](CommonCard& card, const NpcInfo* foe) {
+    card.InitData(*foe);
+    AttachTip<PressTip_NPC>(card.GetObject(), foe);
+    if (!lvDistance) return;
+    if (*lvDistance > kOutOfSight) card.SetLvText("??");
+    card.SetLvColor(FoeLevelColor(*lvDistance));
+  });
+
+  leaderPlace->SetActive(!foes.empty());
+  if (foes.empty()) return;
+  if (!leader) {
+    leader = LogicCommon::CreateGPreview(true, false);
+    leader->GetObject().PutUnder(*leaderPlace);
+  }
+  leader->SetGeneralByGId(foes.back()->g_id, true);
+}
+
+bool StageDialog::HasStamina() const {
+  if (GetModel<UserModel>().action >= stageInfo->needAction) return true;
+  OfferProp(kStaminaProp, 1);
+  return false;
+}
+
+void StageDialog::StartRaids(bool isTen) {
+  if (!stageInfo || isSweeping) return;
+  const SweepPlan plan = PlanSweep(isTen, GetModel<UserModel>().action, stageInfo->needAction,
+                                   SweepTickets(), AttemptsForSweeps());
+  if (plan.step == SweepPlan::OfferStamina) return OfferProp(kStaminaProp, plan.count);
+  if (plan.step == SweepPlan::OfferTickets) return OfferProp(kSweepTicket, plan.count);
+  if (plan.count < 1) return;
+  isSweeping = true;
+  server.Send(sweepRequest, WithId<Reqcommonraid_Pb>(stageInfo->id, plan.count));
+}
+
+void StageDialog::TakeRaids(const Rescommonraid_Pb& reply) {
+  Open<PanelRaidsClearing>(PanelRaidsClearing::SweepsOf(reply));
+  OnSwept(reply.raidlist_size());
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include "battle/model/BattleRequests.h"
+#include "battle/model/PlayerData.h"
+#include "features/campaign/Requests.h"
+#include "features/campaign/model/StageRules.h"
+#include "ui/Toolkit.h"
+#include "ui/generals/CommonCard.h"
+#include "ui/generals/GPreview.h"
+
+namespace game {
+
+/// Returns the stars that a won battle has reported.
+int StarsOf(const BattleEnd& end);
+
+/// What every dialog of a stage has: its foes, the sweep tickets and the two sweep buttons.
+class StageDialog : public PanelBase {
+ public:
+  /// Starts a battle. The scene behind the dialog hands it over, since it follows the battle.
+  using Play = std::function<void(PlayerData)>;
+
+ protected:
+  explicit StageDialog(SweepRequest sweepRequest) : sweepRequest(sweepRequest) {}
+
+  void OnInitSkinDone() override;
+  /// With a distance, the foes' levels show how far the stage is above the player.
+  void UpdateGeneral(std::optional<int> lvDistance = {});
+  /// Returns false, and offers some, if the player lacks the stamina for a battle.
+  bool HasStamina() const;
+
+  virtual int AttemptsForSweeps() const { return INT_MAX; }
+  virtual void OnSwept(int) {}  // with their number
+
+  std::optional<StageOutline> stageInfo;
+
+ private:
+  void StartRaids(bool isTen);
+  void TakeRaids(const Rescommonraid_Pb& reply);
+
+  const SweepRequest sweepRequest;
+  bool isSweeping = false;
+
+  Part<Label> mRaidsNumsLabel{this, "Raids/RaidsNums"};
+  Copies<CommonCard> enemys{this, "Enemy/grid"};
+  Part<Object> leaderPlace{this, "Screen/Figure"};
+  Ref<GPreview> leader;
+};
+
+}  // namespace game

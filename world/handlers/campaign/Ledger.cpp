@@ -1,0 +1,80 @@
+#include "world/handlers/campaign/Ledger.h"
+
+#include "app/text/Fields.h"
+#include "engine/text/Format.h"
+
+namespace game::world {
+
+int& Ledger::Note(const char* what, int id) {
+  return visit.role.notes.Number(engine::Format("{0}/{1}/{2}", tier, what, id));
+}
+
+int Ledger::StarsOf(const std::vector<Row>& stages) {
+  constexpr int kOnceOnly = 3;
+  int stars = 0;
+  for (const Row& stage : stages) {
+    if (stage.Int("show_type") != kOnceOnly) stars += Stars(stage.Int("id"));
+  }
+  return stars;
+}
+
+bool Ledger::Begin(int stage, int stamina) {
+  visit.role.notes.Number(tier + "/fighting") = stage;
+  return stamina == 0 || visit.Pay({{ItemType::Action, 0, stamina}});
+}
+
+std::optional<bool> Ledger::Win(const ProtocolBuf::Reqendwar_Pb& report) {
+  const int begun = std::exchange(visit.role.notes.Number(tier + "/fighting"), 0);
+  if (begun == 0 || begun != report.id()) return visit.Refuse(), std::nullopt;
+  int& stars = Stars(begun);
+  const bool isFirst = stars == 0;
+  stars = std::max(stars, std::clamp(engine::ToInt(report.endwar_pb().star()), 1, 3));
+  return isFirst;
+}
+
+std::optional<ProtocolBuf::Rescommonraid_Pb> Ledger::Sweep(const Row& stage, int times, int stamina,
+                                                           const Items& drops) {
+  constexpr int kMostAtOnce = 10, kTicket = 402;
+  if (times < 1 || times > kMostAtOnce) return visit.Refuse(), std::nullopt;
+  if (Stars(stage.Int("id")) == 0) return visit.Refuse(kNotClearedYet), std::nullopt;
+  if (!visit.Pay(Times({{ItemType::Action, 0, stamina}, {ItemType::Prop, kTicket, 1}}, times))) {
+    return {};
+  }
+  ProtocolBuf::Rescommonraid_Pb answer;
+  for (int i = 0; i < times; ++i) WriteItems(drops, *answer.add_raidlist()->mutable_raiditem());
+  visit.Give(Times(drops, times));
+  return answer;
+}
+
+std::optional<ProtocolBuf::Reschapterreward_Pb> Ledger::OpenBox(const Row& chapter, int stars,
+                                                                int box) {
+  int& last = LastBox(chapter.Int("id"));
+  if (box <= last) return visit.Refuse(HadAlready), std::nullopt;
+  const auto boxes = Fields::Entries(chapter.Text("reward"));
+  const auto next = std::ranges::find_if(boxes, [&](const Fields& one) { return one.Int(0) > last; });
+  if (next == boxes.end() || next->Int(0) != box || stars < box) {
+    return visit.Refuse(NotEarnedYet), std::nullopt;
+  }
+  last = box;
+  Items items;
+  for (const Fields& item : Fields::Entries(next->Text(1), ';', ',', 3)) {
+    items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
+  }
+  ProtocolBuf::Reschapterreward_Pb answer;
+  WriteItems(items, *answer.mutable_critem());
+  visit.Give(items);
+  return answer;
+}
+
+Items Summed(Items items, const Items& more) {
+  items.insert(items.end(), more.begin(), more.end());
+  Items sums;
+  for (const ItemData& item : items) {
+    const auto same = std::ranges::find_if(
+        sums, [&](const ItemData& sum) { return sum.type == item.type && sum.id == item.id; });
+    same == sums.end() ? sums.push_back(item) : void(same->num += item.num);
+  }
+  return sums;
+}
+
+}  // namespace game::world
