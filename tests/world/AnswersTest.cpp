@@ -53,7 +53,8 @@ class AnswersTest : public WorldTest {};
 
 TEST_F(AnswersTest, EveryRequestWithAnAnswerIsAnswered) {
   // An empty request asks for what nobody has, so these say no and nothing else.
-  const std::set<int> refuse{23, 27, 44, 46, 48, 52, 54, 81, 83, 216, 244, 675, 798, 909};
+  const std::set<int> refuse{23,  27,  44,  46,  48,  52,  54,  81,  83,  85,  97,  564,
+                             822, 824, 826, 862, 863, 865, 867, 216, 244, 675, 798, 909};
   const ProtocolInfoList protocol("Protocol");
   for (const int id : AnsweredBy("answers", protocol, world::AddGameHandlers)) {
     EXPECT_NE(IsAnswered(GameServer::GetInstance(), id, protocol), refuse.contains(id)) << id;

@@ -4,7 +4,8 @@
 
 namespace game::world {
 
-/// Returns the general whom a lord sends along to a stage; none if he is unknown or has helped today.
+/// Returns the general whom a lord sends along to a stage; none if he is unknown or has helped
+/// today.
 std::optional<ProtocolBuf::Generalinfo_Pb> CallHelper(const std::string& uid, Visit& visit);
 
 }  // namespace game::world

@@ -5,8 +5,8 @@
 
 namespace game::world {
 
-/// Returns "x,y" of a stage on its chapter's map. The chapter's line names the land that its picture
-/// (assets/ImgPve/) shows: `land=shore`, or `land=-shore` for the mirrored one.
+/// Returns "x,y" of a stage on its chapter's map. The chapter's line names the land that its
+/// picture (assets/ImgPve/) shows: `land=shore`, or `land=-shore` for the mirrored one.
 inline std::string PlaceOnRoad(const ListLine& chapter, int index, int count) {
   struct Road {
     std::string_view land;
@@ -17,7 +17,8 @@ inline std::string PlaceOnRoad(const ListLine& chapter, int index, int count) {
       {"plain", {{{-420, -150}, {-290, -20}, {-110, -150}, {50, 0}, {220, -140}, {400, -10}}}},
       {"shore", {{{-440, -100}, {-270, -165}, {-90, -110}, {130, -165}, {190, -20}, {400, -10}}}},
   };
-  const auto word = std::ranges::find_if(chapter.words, [](auto& one) { return one.starts_with("land="); });
+  const auto word =
+      std::ranges::find_if(chapter.words, [](auto& one) { return one.starts_with("land="); });
   const std::string land = word == chapter.words.end() ? "valley" : word->substr(5);
   const bool isMirrored = land.starts_with('-');
   const auto road = std::ranges::find(kRoads, land.substr(isMirrored), &Road::land);

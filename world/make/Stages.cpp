@@ -120,12 +120,14 @@ void MakeStage(const ListedPart& part, const ListedChapter& chapter, int index, 
   row("chapter", chapter.Id())("next_stage", next)("lv", level)("bg_id", line.Int(3));
   row("pre_talk", int(talks.before.contains(id)))("aft_talk", int(talks.after.contains(id)));
   row("npc", waves.all)("show_npc", waves.shown)("help_npc", 0)("war_need", 0);
-  row("need_action", kStageStamina)("max_num", hardness.isGate ? kGateFightsADay : 0)("show_type", hardness.isGate ? 1 : 2);
+  row("need_action", kStageStamina)("max_num", hardness.isGate ? kGateFightsADay : 0)(
+      "show_type", hardness.isGate ? 1 : 2);
   row("bg_pos", PlaceOnRoad(chapter.line, index, count));
   WriteRewards(levelAt(index), levelAt(index + 1), hardness.isGate, line.Word(4), row);
   if (part.Type() == kBiographies) WriteBiography(level, row);
   row.Override(line);
-  if (part.Type() == kNormalPart && hardness.isGate) MakeFirstClear(part, id, line.Int(2), level, tables);
+  if (part.Type() == kNormalPart && hardness.isGate)
+    MakeFirstClear(part, id, line.Int(2), level, tables);
 }
 
 /// A box for each third of the stars. Together they hold the coins for half a line-up's advance.
@@ -149,7 +151,8 @@ void MakePart(const ListedPart& part, const Talks& talks, MadeTables& tables, Fo
       .Override(part.line);
   for (size_t i = 0; i < part.chapters.size(); ++i) {
     const ListedChapter& chapter = part.chapters[i];
-    const int next = type == kNormalPart && i + 1 < part.chapters.size() ? part.chapters[i + 1].Id() : 0;
+    const int next =
+        type == kNormalPart && i + 1 < part.chapters.size() ? part.chapters[i + 1].Id() : 0;
     MadeRow& row = tables.Row("DB/chapter");
     row("id", chapter.Id())("name", chapter.line.Word(2))("desc", chapter.line.Word(6));
     row("pic", Format("bg_{0}", chapter.Id()))("type", type)("part", id)("show", chapter.Id());
@@ -166,7 +169,8 @@ void MakePart(const ListedPart& part, const Talks& talks, MadeTables& tables, Fo
 }  // namespace
 
 void MakeStages(MadeTables& tables, Foes& foes, const Talks& talks) {
-  for (const ListedPart& part : ReadParts(tables.List("stages"))) MakePart(part, talks, tables, foes);
+  for (const ListedPart& part : ReadParts(tables.List("stages")))
+    MakePart(part, talks, tables, foes);
 }
 
 }  // namespace game::world

@@ -33,7 +33,8 @@ Talks MakeTalks(MadeTables& tables) {
     groups[head->Int(1)] += row.Written();
   }
   for (const auto& [id, rows] : groups) {
-    const auto table = id < kFirstTalkWithoutStage ? Format("DB/stage_talk_{0}", id / 100) : "DB/stage_talk_battle";
+    const auto table = id < kFirstTalkWithoutStage ? Format("DB/stage_talk_{0}", id / 100)
+                                                   : "DB/stage_talk_battle";
     tables.AddRow(table, Format("<talk id=\"{0}\">{1}</talk>", id, rows));
   }
   return talks;

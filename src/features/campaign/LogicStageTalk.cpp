@@ -7,7 +7,8 @@
 namespace game {
 namespace {
 
-Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look, LogicStageTalk::Ending end) {
+Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look,
+                            LogicStageTalk::Ending end) {
   using Talks = StageTalkInfoList;
   StageTalkInfos lines = Talks::SortStageTalkInfos(id < Talks::kFirstBattleTalk
                                                        ? Talks::GetStageInfoByChapterId(id)

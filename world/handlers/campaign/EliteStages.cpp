@@ -29,14 +29,17 @@ std::vector<Row> EliteStagesIn(int id, int size, Visit& visit) {
   return stages;
 }
 std::vector<Row> OfElitePart(int part, Visit& visit) { return EliteStagesIn(part, 10000, visit); }
-std::vector<Row> OfEliteChapter(int chapter, Visit& visit) { return EliteStagesIn(chapter, 100, visit); }
+std::vector<Row> OfEliteChapter(int chapter, Visit& visit) {
+  return EliteStagesIn(chapter, 100, visit);
+}
 
 // --- What is open
 
 /// A part asks for a level ("1:12") and for stars in another part ("2:1:9").
 bool IsElitePartOpen(int id, Visit& visit) {
   const auto part = visit.realm.rows.Find("DB/elite_part", id);
-  return part && std::ranges::all_of(Fields::Entries(part->Text("start_need")), [&](const Fields& need) {
+  return part &&
+         std::ranges::all_of(Fields::Entries(part->Text("start_need")), [&](const Fields& need) {
            if (need.Int(0) == 1) return visit.Level() >= need.Int(1);
            return EliteLedger(visit).StarsOf(OfElitePart(need.Int(1), visit)) >= need.Int(2);
          });
@@ -70,7 +73,8 @@ void ListEliteParts(const Reqonlyidint_Pb& asked, Visit& visit) {
 void ListEliteChapters(const Reqpartchapter_Pb& asked, Visit& visit) {
   Respartchapter_Pb answer;
   for (const Row& chapter : visit.realm.rows.All("DB/elite_chapter")) {
-    if (chapter.Int("part") != asked.id() || !IsEliteStageOpen(chapter.Int("start_stage"), visit)) continue;
+    if (chapter.Int("part") != asked.id() || !IsEliteStageOpen(chapter.Int("start_stage"), visit))
+      continue;
     const int id = chapter.Int("id");
     EliteLedger(visit).WriteChapter(id, OfEliteChapter(id, visit), *answer.add_chapter());
   }
@@ -108,7 +112,8 @@ std::vector<int> AdmittedTo(int part, std::vector<int> records, Visit& visit) {
   std::set<int> taken;
   std::erase_if(records, [&](int record) {
     const Gbagitem* card = visit.Card(record);
-    const auto general = card ? rows.Find("DB/general_list", GeneralOf(card->c_id())) : std::nullopt;
+    const auto general =
+        card ? rows.Find("DB/general_list", GeneralOf(card->c_id())) : std::nullopt;
     return !row || !general || general->Int("country") != row->Int("country") ||
            general->Int("profession") >= kFirstMaterial || taken.size() == kLineUpSize ||
            !taken.insert(general->Int("id")).second;
@@ -121,8 +126,10 @@ std::vector<int> EliteLineUp(int part, Visit& visit) {
   const std::vector<int> chosen = AdmittedTo(part, ParseInts(EliteLineUpNote(part, visit)), visit);
   if (!chosen.empty()) return chosen;
   std::vector<int> all;
-  for (const Gbagitem& card : visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem()) all.push_back(card.id());
-  std::ranges::stable_sort(all, std::greater(), [&](int record) { return visit.Card(record)->score(); });
+  for (const Gbagitem& card : visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem())
+    all.push_back(card.id());
+  std::ranges::stable_sort(all, std::greater(),
+                           [&](int record) { return visit.Card(record)->score(); });
   return AdmittedTo(part, std::move(all), visit);
 }
 
@@ -155,9 +162,11 @@ bool LetLead(std::vector<int>& members, int record) {
 }
 
 void ChangeEliteMembers(const Reqelitechangemem_Pb& asked, Visit& visit) {
-  std::vector<int> members = AdmittedTo(asked.part(), {asked.ids().begin(), asked.ids().end()}, visit);
+  std::vector<int> members =
+      AdmittedTo(asked.part(), {asked.ids().begin(), asked.ids().end()}, visit);
   if (members.empty() || std::ssize(members) != asked.ids_size()) return visit.Refuse();
-  if (const auto before = EliteLineUp(asked.part(), visit); !before.empty()) LetLead(members, before[0]);
+  if (const auto before = EliteLineUp(asked.part(), visit); !before.empty())
+    LetLead(members, before[0]);
   NoteEliteLineUp(asked.part(), members, visit);
 }
 
@@ -220,7 +229,8 @@ std::vector<Ranked> EliteRanking(int part, Visit& visit) {
   const auto starsOf = [&](const Lord& lord) {
     int stars = 0;
     for (const Row& stage : stages) {
-      if (lord.level >= stage.Int("lv") + kMargin) stars += (lord.level + stage.Int("id")) % 3 ? 2 : 3;
+      if (lord.level >= stage.Int("lv") + kMargin)
+        stars += (lord.level + stage.Int("id")) % 3 ? 2 : 3;
     }
     return stars;
   };
@@ -256,7 +266,9 @@ void PayEliteRanks(Visit& visit) {
     const std::vector<Ranked> ranking = EliteRanking(part.Int("id"), visit);
     const int rank = std::ranges::find(ranking, nullptr, &Ranked::lord)->rank;
     for (const Row& band : visit.realm.rows.All("DB/elite_rank_reward")) {
-      if (band.Int("part_id") != part.Int("id") || rank < band.Int("start") || rank > band.Int("end")) continue;
+      if (band.Int("part_id") != part.Int("id") || rank < band.Int("start") ||
+          rank > band.Int("end"))
+        continue;
       visit.Give(band.ItemsIn("reward"));
     }
   }

@@ -5,8 +5,8 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
 
-// The board of first clears. The lords keep pace with the player's level, but leave the last chapter
-// to him.
+// The board of first clears. The lords keep pace with the player's level, but leave the last
+// chapter to him.
 namespace game::world {
 namespace {
 
@@ -47,13 +47,15 @@ void ListFirstClears(Visit& visit) {
 
 void ClaimFirstClear(const Reqonlyidint_Pb& asked, Visit& visit) {
   const int stage = asked.id();
-  const auto row = visit.realm.rows.FindWhere(kFirstClearRewards,
-                                              {{"s_id", stage}, {"country", visit.Main().country()}});
+  const auto row = visit.realm.rows.FindWhere(
+      kFirstClearRewards, {{"s_id", stage}, {"country", visit.Main().country()}});
   if (!row) return visit.Refuse();
   const bool isHis = FirstClearNote("first", stage, visit);
-  if (!isHis && !FirstLordOn(*visit.realm.rows.Stage(stage), visit)) return visit.Refuse(NotEarnedYet);
+  if (!isHis && !FirstLordOn(*visit.realm.rows.Stage(stage), visit))
+    return visit.Refuse(NotEarnedYet);
   if (std::exchange(FirstClearNote("claimed", stage, visit), 1)) return visit.Refuse(HadAlready);
-  const Items items = Summed(row->ItemsIn("all_reward"), isHis ? row->ItemsIn("user_reward") : Items());
+  const Items items =
+      Summed(row->ItemsIn("all_reward"), isHis ? row->ItemsIn("user_reward") : Items());
   Resdodecompose_Pb answer;
   WriteItems(items, *answer.mutable_getitems_pb()->mutable_iteminfo());
   visit.Answer(Msg::ResUseFirstStage, answer);

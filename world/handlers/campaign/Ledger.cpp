@@ -51,7 +51,8 @@ std::optional<ProtocolBuf::Reschapterreward_Pb> Ledger::OpenBox(const Row& chapt
   int& last = LastBox(chapter.Int("id"));
   if (box <= last) return visit.Refuse(HadAlready), std::nullopt;
   const auto boxes = Fields::Entries(chapter.Text("reward"));
-  const auto next = std::ranges::find_if(boxes, [&](const Fields& one) { return one.Int(0) > last; });
+  const auto next =
+      std::ranges::find_if(boxes, [&](const Fields& one) { return one.Int(0) > last; });
   if (next == boxes.end() || next->Int(0) != box || stars < box) {
     return visit.Refuse(NotEarnedYet), std::nullopt;
   }

@@ -12,7 +12,7 @@ class Ledger {
  public:
   Ledger(std::string tier, Visit& visit) : tier(std::move(tier)), visit(visit) {}
 
-  int& Stars(int stage) { return Note("stars", stage); }  // 0 = never won
+  int& Stars(int stage) { return Note("stars", stage); }      // 0 = never won
   int& LastBox(int chapter) { return Note("box", chapter); }  // the stars that it asked for
   int StarsOf(const std::vector<Row>& stages);
   void WriteChapter(int chapter, const std::vector<Row>& stages, auto& record) {

@@ -8,8 +8,8 @@
 #include "world/rules/LineUp.h"
 #include "world/rules/Rounds.h"
 
-// The stages of the table "chapter": the normal campaign, biographies and expeditions. A fight costs
-// stamina at its start, and counts and pays when it is won.
+// The stages of the table "chapter": the normal campaign, biographies and expeditions. A fight
+// costs stamina at its start, and counts and pays when it is won.
 namespace game::world {
 namespace {
 
@@ -75,7 +75,8 @@ void WriteStage(int stage, Visit& visit, auto& record) {
 void ListChapters(const Reqpartchapter_Pb& asked, Visit& visit) {
   Respartchapter_Pb answer;
   for (const Row& chapter : visit.realm.rows.All("DB/chapter")) {
-    if (chapter.Int("part") != asked.id() || !IsStageOpen(chapter.Int("start_stage"), visit)) continue;
+    if (chapter.Int("part") != asked.id() || !IsStageOpen(chapter.Int("start_stage"), visit))
+      continue;
     const int id = chapter.Int("id");
     StageLedger(visit).WriteChapter(id, StagesOfChapter(id, visit), *answer.add_chapter());
   }
@@ -91,7 +92,8 @@ void TellChapter(const Reqchapterinfo_Pb& asked, Visit& visit) {
 void ListStages(const Reqchapterstage_Pb& asked, Visit& visit) {
   Reschapterstage_Pb answer;
   for (const Row& stage : StagesOfChapter(asked.id(), visit)) {
-    if (IsStageOpen(stage.Int("id"), visit)) WriteStage(stage.Int("id"), visit, *answer.add_stage());
+    if (IsStageOpen(stage.Int("id"), visit))
+      WriteStage(stage.Int("id"), visit, *answer.add_stage());
   }
   visit.Answer(Msg::Reschapterstage_Pb, answer);
 }
@@ -109,13 +111,15 @@ std::optional<Row> StageToFight(int id, int times, Visit& visit) {
   if (!IsStageOpen(id, visit)) return visit.Refuse(kStageIsShut), std::nullopt;
   const auto stage = visit.realm.rows.Stage(id);
   const int most = stage->Int("max_num");
-  if (most > 0 && times > most - FightsToday(id, visit)) return visit.Refuse(NoAttemptsLeft), std::nullopt;
+  if (most > 0 && times > most - FightsToday(id, visit))
+    return visit.Refuse(NoAttemptsLeft), std::nullopt;
   return stage;
 }
 
 int StaminaOf(const Row& stage, Visit& visit) {
   const bool isBiography = KindOfChapter(stage.Int("chapter"), visit) == kBiographyChapter;
-  return stage.Int("need_action") * (100 - (isBiography ? VipRight("day_senior_action", visit) : 0)) / 100;
+  return stage.Int("need_action") *
+         (100 - (isBiography ? VipRight("day_senior_action", visit) : 0)) / 100;
 }
 
 Items DropsOf(const Row& stage, Visit& visit) {
@@ -148,7 +152,8 @@ void AdvanceOnRoad(int stage, Visit& visit, Resendwar_Pb& answer) {
     if (next / 100 != stage / 100) answer.add_chapter(next / 100);
     return;
   }
-  for (const Fields& next : Fields::Entries(rows.Find("DB/part", stage / 10000)->Text("next_part"))) {
+  for (const Fields& next :
+       Fields::Entries(rows.Find("DB/part", stage / 10000)->Text("next_part"))) {
     if (next.Int(0) != visit.Main().country()) continue;
     Part& opened = *parts.add_part();
     opened.set_p_id(next.Int(1));
@@ -173,7 +178,8 @@ void EndStage(const Reqendwar_Pb& asked, Visit& visit) {
       visit.ChangeMain().set_vip_lv(1);
     }
   }
-  const Items pay = Summed(DropsOf(stage, visit), *isFirst ? stage.ItemsIn("first_reward_show") : Items());
+  const Items pay =
+      Summed(DropsOf(stage, visit), *isFirst ? stage.ItemsIn("first_reward_show") : Items());
   WriteItems(pay, *answer.mutable_waritem());
   visit.Answer(Msg::Resendwar_Pb, answer);
   visit.Give(pay);
@@ -182,8 +188,8 @@ void EndStage(const Reqendwar_Pb& asked, Visit& visit) {
 void SweepStage(const Reqcommonraid_Pb& asked, Visit& visit) {
   const auto stage = StageToFight(asked.id(), asked.num(), visit);
   if (!stage) return;
-  const auto answer =
-      StageLedger(visit).Sweep(*stage, asked.num(), StaminaOf(*stage, visit), DropsOf(*stage, visit));
+  const auto answer = StageLedger(visit).Sweep(*stage, asked.num(), StaminaOf(*stage, visit),
+                                               DropsOf(*stage, visit));
   if (!answer) return;
   FightsToday(asked.id(), visit) += asked.num();
   visit.Answer(Msg::Rescommonraid_Pb, *answer);
@@ -201,7 +207,9 @@ void OpenStarBox(const Reqchapterreward_Pb& asked, Visit& visit) {
 
 // --- Buying a biography's attempts back
 
-int PriceOfReset(int stage, Visit& visit) { return kPriceOfStageReset * (ResetsToday(stage, visit) + 1); }
+int PriceOfReset(int stage, Visit& visit) {
+  return kPriceOfStageReset * (ResetsToday(stage, visit) + 1);
+}
 
 void TellResetPrice(const Reqonlyidint_Pb& asked, Visit& visit) {
   Rescommon_Pb answer;
@@ -214,7 +222,8 @@ void ResetStage(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (KindOfChapter(id / 100, visit) != kBiographyChapter || FightsToday(id, visit) == 0) {
     return visit.Refuse();
   }
-  if (ResetsToday(id, visit) >= VipRight("general_pve_reset_buy", visit)) return visit.Refuse(TooLowVip);
+  if (ResetsToday(id, visit) >= VipRight("general_pve_reset_buy", visit))
+    return visit.Refuse(TooLowVip);
   if (!visit.Pay({{ItemType::Gold, 0, PriceOfReset(id, visit)}})) return;
   ++ResetsToday(id, visit);
   FightsToday(id, visit) = 0;
@@ -226,7 +235,8 @@ void GrantPassedStages(Visit& visit) {
   Ledger ledger = StageLedger(visit);
   for (const Part& part : visit.role.game.Read(Msg::Reqgetpart_Pb).part()) {
     for (const Row& chapter : visit.realm.rows.All("DB/chapter")) {
-      if (chapter.Int("part") != part.p_id() || chapter.Int("start_stage") > part.last_stage()) continue;
+      if (chapter.Int("part") != part.p_id() || chapter.Int("start_stage") > part.last_stage())
+        continue;
       for (const Row& stage : StagesOfChapter(chapter.Int("id"), visit)) {
         const int id = stage.Int("id");
         if (id <= part.last_stage()) ledger.Stars(id) = id % 100 == 3 ? 2 : 3;

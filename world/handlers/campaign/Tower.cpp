@@ -26,7 +26,8 @@ int FreeTowerResets(Visit& visit) { return std::max(kFreeTowerResets - TowerRese
 std::vector<Ranked> Climbers(Visit& visit) {
   const int firstLevel = visit.realm.rows.Setting("unlock_tower_need_lv");
   auto ranking = visit.realm.cast.Ranking(
-      [=](const Lord& lord) { return std::max((lord.level - firstLevel) / 2, 0); }, BestFloor(visit));
+      [=](const Lord& lord) { return std::max((lord.level - firstLevel) / 2, 0); },
+      BestFloor(visit));
   std::erase_if(ranking, [](const Ranked& place) { return place.value == 0; });
   return ranking;
 }
@@ -55,7 +56,8 @@ void TellTower(Visit& visit) {
 
 void TellClimbers(Visit& visit) {
   Resgetrankinfo_Pb answer;
-  for (const Ranked& place : Climbers(visit)) WriteClimber(place, visit, *answer.add_towerrankinfo());
+  for (const Ranked& place : Climbers(visit))
+    WriteClimber(place, visit, *answer.add_towerrankinfo());
   visit.Answer(Msg::Resgetrankinfo_Pb, answer);
 }
 
@@ -67,7 +69,8 @@ void TellFreeTowerResets(Visit& visit) {
 
 void ResetTower(Visit& visit) {
   if (FloorsBelow(visit) == 0) return visit.Refuse();
-  if (TowerResets(visit) >= kFreeTowerResets + kBoughtTowerResets) return visit.Refuse(NoAttemptsLeft);
+  if (TowerResets(visit) >= kFreeTowerResets + kBoughtTowerResets)
+    return visit.Refuse(NoAttemptsLeft);
   const ItemData price(ItemType::Gold, 0, visit.realm.rows.Setting("tower_reset_gold"));
   if (FreeTowerResets(visit) == 0 && !visit.Pay({price})) return;
   ++TowerResets(visit);
@@ -86,7 +89,8 @@ void SweepTower(Visit& visit) {
   Items pay;
   for (const Row& floor : visit.realm.rows.All(kFloors)) {
     const int id = floor.Int("id");
-    if (id > FloorsBelow(visit) && id <= BestFloor(visit)) pay = Summed(pay, floor.ItemsIn("reward"));
+    if (id > FloorsBelow(visit) && id <= BestFloor(visit))
+      pay = Summed(pay, floor.ItemsIn("reward"));
   }
   FloorsBelow(visit) = BestFloor(visit);
   Reseightbattleformationcommonraid_Pb answer;
@@ -97,7 +101,8 @@ void SweepTower(Visit& visit) {
 }
 
 void StartFloor(const Reqstartwar_Pb& asked, Visit& visit) {
-  if (visit.Level() < visit.realm.rows.Setting("unlock_tower_need_lv")) return visit.Refuse(TooLowLevel);
+  if (visit.Level() < visit.realm.rows.Setting("unlock_tower_need_lv"))
+    return visit.Refuse(TooLowLevel);
   const Side ours = SideOf(visit);
   if (asked.id() != FloorsBelow(visit) + 1 || !visit.realm.rows.Find(kFloors, asked.id()) ||
       ours.generals.empty()) {
@@ -116,7 +121,8 @@ void EndFloor(const Reqendwar_Pb& asked, Visit& visit) {
   const bool isFirst = asked.id() > BestFloor(visit);
   FloorsBelow(visit) = asked.id();
   if (isFirst) BestFloor(visit) = asked.id();
-  const Items pay = Summed(floor.ItemsIn("reward"), isFirst ? floor.ItemsIn("first_reward") : Items());
+  const Items pay =
+      Summed(floor.ItemsIn("reward"), isFirst ? floor.ItemsIn("first_reward") : Items());
   Ressendeightbattleformation_Pb answer;
   answer.set_stage_id(asked.id() + 1);
   WriteItems(pay, *answer.mutable_towerwaritem());

@@ -36,7 +36,8 @@ void SceneBiographies::OnSetArgs(const Args& args) {
   if (!gInfo) return;
   topBar->SetTitle(gInfo->name + Text(kBiography));
   bioChapterId = gInfo->chapter;
-  const ChapterInfo* chapterInfo = bioChapterId ? ChapterInfoList::GetChapterInfo(bioChapterId) : nullptr;
+  const ChapterInfo* chapterInfo =
+      bioChapterId ? ChapterInfoList::GetChapterInfo(bioChapterId) : nullptr;
   if (!chapterInfo) return;
   boxes = chapterInfo->rewards;
   stageList = StageInfoList::GetStageInfoByChapterId(bioChapterId);
@@ -111,7 +112,8 @@ void SceneBiographies::Play(PlayerData battle) {
     self->ReqChapterInfo();
     self->ReqStageInfo();
   };
-  fight.Start(std::move(battle), {.over = [=](bool win) { BattleRun::ShowResult(win, stageId, onWin); }});
+  fight.Start(std::move(battle),
+              {.over = [=](bool win) { BattleRun::ShowResult(win, stageId, onWin); }});
 }
 
 }  // namespace game

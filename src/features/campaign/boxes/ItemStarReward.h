@@ -10,7 +10,8 @@ class ItemStarReward final : public Row {
  public:
   /// `openStar` is what the last claimed box asks for.
   void InitItem(const ChapterReward& reward, int haveStar, int openStar) {
-    const bool isClaimed = openStar >= reward.star, isWaiting = !isClaimed && haveStar >= reward.star;
+    const bool isClaimed = openStar >= reward.star,
+               isWaiting = !isClaimed && haveStar >= reward.star;
     lblStar->SetText(reward.star);
     end->SetActive(isClaimed);
     btn->SetActive(isWaiting);

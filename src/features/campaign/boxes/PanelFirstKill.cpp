@@ -43,7 +43,6 @@ void ItemFirstKill::SetItemData(const FirstKillRewardInfo& info, bool isUse,
 }
 
 void PanelFirstKill::OnInitDone() {
-  OnButton("BtnClose", [this] { Close(); });
   server.OnAny(Msg::ResGetFirstStage, [this](auto* reply) {
     reply ? TakeBoard(*reply) : LogNoFirstKillReply(Msg::ResGetFirstStage);
   });
@@ -55,12 +54,14 @@ void PanelFirstKill::OnInitDone() {
 
 void PanelFirstKill::TakeBoard(const Resgetfirststage_Pb& reply) {
   crossList.clear();
-  for (const Allfirststage& first : reply.allfirststage()) crossList.emplace(first.s_id(), first.name());
+  for (const Allfirststage& first : reply.allfirststage())
+    crossList.emplace(first.s_id(), first.name());
   const std::vector<int> claimed = ParseInts(reply.use_stage());
   useArr = {claimed.begin(), claimed.end()};
   GetModel<UserHintModel>().Set(hintFirstKill, false);
-  wrap.Show(FirstKillRewardList::GetListInfoByType(GetModel<UserModel>().country),
-            [this](ItemFirstKill& row, const FirstKillRewardInfo& info) { InitItemData(row, info); });
+  wrap.Show(
+      FirstKillRewardList::GetListInfoByType(GetModel<UserModel>().country),
+      [this](ItemFirstKill& row, const FirstKillRewardInfo& info) { InitItemData(row, info); });
 }
 
 void PanelFirstKill::TakeClaim(int stageId, const Resdodecompose_Pb& reply) {

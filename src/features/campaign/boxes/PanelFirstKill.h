@@ -4,7 +4,7 @@
 
 #include "features/campaign/model/FirstKillRewardInfo.h"
 #include "features/campaign/widgets/DraggingStrip.h"
-#include "ui/Toolkit.h"
+#include "features/shared/HubPage.h"
 
 namespace game {
 
@@ -27,12 +27,10 @@ class ItemFirstKill final : public Row {
 };
 
 /// Who has first cleared the great stages. Once somebody has, everybody may claim a reward.
-class PanelFirstKill final : public PanelBase {
+class PanelFirstKill final : public HubPage {
  public:
-  static constexpr DialogSpec spec{.panelSign = PanelName::PanelFirstKill,
-                                   .skin = "Game/FirstKill/PanelFirstKill",
-                                   .showStyle = Nomal,
-                                   .maskStyle = None};
+  static constexpr DialogSpec spec =
+      PageSpec(PanelName::PanelFirstKill, "Game/FirstKill/PanelFirstKill");
 
  private:
   void OnInitDone() override;

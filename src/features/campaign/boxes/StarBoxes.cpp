@@ -22,7 +22,8 @@ void StarBoxes::OnSetArgs(const Args& args) {
   boxes = args.Value<std::vector<ChapterReward>>(0);
   chapterData = args.Get<ChapterRecord>(1);
   if (!chapterData) chapterData = std::make_shared<ChapterRecord>();
-  wrap.Show(boxes, [this](ItemStarReward& row, const ChapterReward& box) { InitItemData(row, box); });
+  wrap.Show(boxes,
+            [this](ItemStarReward& row, const ChapterReward& box) { InitItemData(row, box); });
 }
 
 void StarBoxes::InitItemData(ItemStarReward& row, const ChapterReward& box) {
@@ -37,7 +38,9 @@ void StarBoxes::InitItemData(ItemStarReward& row, const ChapterReward& box) {
 
 Routine StarBoxes::OpenBoxIEnum(int index) {
   isClaiming = true;
-  const auto isClaimed = [this](const ChapterReward& box) { return box.star <= chapterData->use_num; };
+  const auto isClaimed = [this](const ChapterReward& box) {
+    return box.star <= chapterData->use_num;
+  };
   for (auto i = std::ranges::count_if(boxes, isClaimed); i <= index && i < std::ssize(boxes); ++i) {
     ++unanswered;
     server.Send(request, WithId<Reqchapterreward_Pb>(chapterData->c_id, boxes[size_t(i)].star));

@@ -27,7 +27,9 @@ void EliteRanking::OnInitDone() {
   });
 }
 
-void EliteRanking::OnSetArgs(const Args&) { server.Send(Msg::reqgeteliterank, OnlyId(mode.number)); }
+void EliteRanking::OnSetArgs(const Args&) {
+  server.Send(Msg::reqgeteliterank, OnlyId(mode.number));
+}
 
 void EliteRanking::ShowPage(bool isRank) {
   scrollView1->SetActive(isRank);
@@ -55,7 +57,8 @@ void EliteRanking::ShowPart() {
   wrap2.Show(EliteRankRewardInfoList::GetPlist(nowShowPid, mode.number),
              [](ItemElitesRankReward& row, const EliteRankRewardInfo& band) {
                // A band that begins among the medals shows its first.
-               row.mark.ShowBand(band.start, band.start <= RankMark::kMedals ? band.start : band.end);
+               row.mark.ShowBand(band.start,
+                                 band.start <= RankMark::kMedals ? band.start : band.end);
                row.items.Show(band.reward);
              });
 }

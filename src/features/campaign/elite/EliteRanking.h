@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Who has the most stars in each part of the elite or the hell campaign, and what places are worth.
+/// Who has the most stars in each part of the elite or the hell campaign, and what places are
+/// worth.
 class EliteRanking : public PanelBase {
  protected:
   explicit EliteRanking(const EliteMode& mode) : mode(mode) {}
@@ -30,7 +31,8 @@ class EliteRanking : public PanelBase {
   std::shared_ptr<const Resgeteliterank_Pb> allRankList;
 
   Tabs pages{this, "EliteRanking.pages", {"btn/BtnRank", "btn/BtnReward"}};
-  Tabs countries{this, "EliteRanking.countries", {"btn/BtnWei", "btn/BtnShu", "btn/BtnWu", "btn/BtnQun"}};
+  Tabs countries{
+      this, "EliteRanking.countries", {"btn/BtnWei", "btn/BtnShu", "btn/BtnWu", "btn/BtnQun"}};
   Part<Object> scrollView1{this, "ScrollView1"}, scrollView2{this, "ScrollView2"};
   List<ItemElitesRank> wrap1{this, "ScrollView1/Child"};
   List<ItemElitesRankReward> wrap2{this, "ScrollView2/Child"};
@@ -56,7 +58,8 @@ class PanelStarElitesRank final : public EliteRanking {
 
 class PanelStarHellRank final : public EliteRanking {
  public:
-  static constexpr DialogSpec spec = CampaignDialog(kHellMode.ranking, "Game/PveHell/PanelStarHellRank");
+  static constexpr DialogSpec spec =
+      CampaignDialog(kHellMode.ranking, "Game/PveHell/PanelStarHellRank");
   PanelStarHellRank() : EliteRanking(kHellMode) {}
 };
 

@@ -51,7 +51,9 @@ void EliteScene::AskStages(int chapterId) {
   server.Send(Msg::reqgetchapterstage, WithId<Reqchapterstage_Pb>(chapterId));
 }
 
-bool EliteScene::IsPrompt(int stageId) const { return stageId == GetModel<PveElitesModel>().laststage; }
+bool EliteScene::IsPrompt(int stageId) const {
+  return stageId == GetModel<PveElitesModel>().laststage;
+}
 
 /// A replay moves the prompt back, too.
 void EliteScene::OnPassed(int stageId) {

@@ -14,7 +14,8 @@ bool EliteStageDialog::IsFirstClear() const {
 }
 
 PlayerData EliteStageDialog::DescribeBattle() const {
-  const auto row = std::make_shared<const EliteStageInfo>(*game::Find<EliteStageInfo>(stageInfo->id));
+  const auto row =
+      std::make_shared<const EliteStageInfo>(*game::Find<EliteStageInfo>(stageInfo->id));
   const bool isHell = mode.battle == PlayerType::PveNormalHell;
   PlayerData battle(mode.battle, row->bg_id);
   battle.pveStar = stage->num;

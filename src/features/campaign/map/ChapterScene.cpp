@@ -134,8 +134,9 @@ void ChapterScene::ShowNextStage(int targetChapterIndex) {
   maps[shownMap]->SetPosition({x, 0, 0});
   maps[shownMap]->SetActive(true);
   ReqGoChapterByIndex(targetChapterIndex);
-  Tween::Move(*moveCanvas, {-x, 0, 0},
-              {.seconds = kSlideSeconds, .curve = Ease::QuadInOut, .finished = [this] { EndSlide(); }});
+  Tween::Move(
+      *moveCanvas, {-x, 0, 0},
+      {.seconds = kSlideSeconds, .curve = Ease::QuadInOut, .finished = [this] { EndSlide(); }});
 }
 
 void ChapterScene::EndSlide() {
@@ -199,7 +200,8 @@ void ChapterScene::OpenStage(int index) {
 
 void ChapterScene::ClickBtnReward() {
   if (!HasChapter()) {
-    return Debugger::LogWarning(Format("starReward data error! crtChapterIndex = {0}", crtChapterIndex));
+    return Debugger::LogWarning(
+        Format("starReward data error! crtChapterIndex = {0}", crtChapterIndex));
   }
   Open(tier.boxPanel, CrtChapter().rewards, GetChapterBy(CrtChapter().id));
 }
@@ -218,9 +220,10 @@ void ChapterScene::Play(PlayerData battle, int stageId) {
 }
 
 void ChapterScene::OnPlayerOver(bool win, int stageId) {
-  BattleRun::ShowResult(win, stageId, [self = Ref<ChapterScene>(this)](const BattleEnd& end, bool again) {
-    if (self) self->OnWin(end, StarsOf(end), again);
-  });
+  BattleRun::ShowResult(win, stageId,
+                        [self = Ref<ChapterScene>(this)](const BattleEnd& end, bool again) {
+                          if (self) self->OnWin(end, StarsOf(end), again);
+                        });
   SDKInterface& channel = SDKInterface::GetInstance();
   if (!win) channel.OnMainStageFailed(stageId);
   if (win && isNormal) channel.OnMainStageComplete(stageId);
@@ -238,7 +241,8 @@ void ChapterScene::OnWin(const BattleEnd& end, int star, bool onceAgain) {
     const int gained = std::max(star - record.num, 0);
     record.num += gained;
     ++record.war_num;
-    if (HasChapter() && !stageInfos[size_t(row)].isOnce) GetChapterBy(CrtChapter().id)->num += gained;
+    if (HasChapter() && !stageInfos[size_t(row)].isOnce)
+      GetChapterBy(CrtChapter().id)->num += gained;
   }
   UpdateChapterButtons();
   UpdateMap();

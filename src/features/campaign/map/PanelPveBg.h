@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The map of one chapter in any tier: its land, the open stages with the path between them, and the
-/// star box.
+/// The map of one chapter in any tier: its land, the open stages with the path between them, and
+/// the star box.
 class PanelPveBg final : public Row {
  public:
   std::function<void(bool isLeft)> moveCallBack;  // a swipe; true asks for the chapter before

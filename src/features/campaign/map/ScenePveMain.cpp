@@ -55,13 +55,15 @@ std::string ScenePveMain::PartName(int partId) const {
 
 std::vector<ChapterOutline> ScenePveMain::ChaptersOf(int partId) const {
   std::vector<ChapterOutline> chapters;
-  for (const auto* row : ChapterInfoList::GetChapterInfoByPartId(partId)) chapters.emplace_back(*row);
+  for (const auto* row : ChapterInfoList::GetChapterInfoByPartId(partId))
+    chapters.emplace_back(*row);
   return chapters;
 }
 
 std::vector<StageOutline> ScenePveMain::StagesOf(int chapterId) const {
   std::vector<StageOutline> stages;
-  for (const auto* row : StageInfoList::GetStageInfoByChapterId(chapterId)) stages.emplace_back(*row);
+  for (const auto* row : StageInfoList::GetStageInfoByChapterId(chapterId))
+    stages.emplace_back(*row);
   return stages;
 }
 

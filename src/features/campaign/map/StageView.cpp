@@ -57,8 +57,9 @@ void StageView::StartUnlock() {
   isLocking = true;
   ShowFace(false);
   Tween::Turn(*lock, kEdgeOn, {.seconds = kHalfTurn});
-  Tween::Turn(*unLock, kFaceOn,
-              {.seconds = kHalfTurn, .delay = kHalfTurn, .finished = [this] { isLocking = false; }});
+  Tween::Turn(*unLock, kFaceOn, {.seconds = kHalfTurn, .delay = kHalfTurn, .finished = [this] {
+                                   isLocking = false;
+                                 }});
 }
 
 void StageView::StopUnlock() {

@@ -17,13 +17,29 @@ struct ChapterOutline {
 
 struct StageOutline {
   StageOutline(const StageInfo& row)
-      : id(row.id), name(row.name), desc(row.desc), needLv(row.needLv), needAction(row.needAction),
-        maxNum(row.maxNum), showNpc(row.showNpc), rewards(row.rewards),
-        first_rewards(row.first_rewards), isBoss(row.isBoss), isOnce(row.isOnce), posStr(row.posStr) {}
+      : id(row.id),
+        name(row.name),
+        desc(row.desc),
+        needLv(row.needLv),
+        needAction(row.needAction),
+        maxNum(row.maxNum),
+        showNpc(row.showNpc),
+        rewards(row.rewards),
+        first_rewards(row.first_rewards),
+        isBoss(row.isBoss),
+        isOnce(row.isOnce),
+        posStr(row.posStr) {}
   /// Every stage of the harder tiers has a boss.
   StageOutline(const EliteStageInfo& row)
-      : id(row.id), name(row.name), desc(row.desc), needLv(row.lv), needAction(row.need_action),
-        showNpc(row.showNpc), rewards(row.rewards), first_rewards(row.first_rewards), isBoss(true),
+      : id(row.id),
+        name(row.name),
+        desc(row.desc),
+        needLv(row.lv),
+        needAction(row.need_action),
+        showNpc(row.showNpc),
+        rewards(row.rewards),
+        first_rewards(row.first_rewards),
+        isBoss(true),
         posStr(row.bg_pos) {}
 
   int id;

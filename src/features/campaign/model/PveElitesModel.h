@@ -19,7 +19,9 @@ class PveElitesModel final : public BaseModel {
 
   /// New members go into the line-up that screens may be holding; a new part gets a new one.
   void SetCorpsModel(const ProtocolBuf::Resgetelitemem_Pb& reply, EliteFetch why);
-  void LastStageChange(int partId, int lastStageId) { onLastStageChange.Raise(partId, lastStageId); }
+  void LastStageChange(int partId, int lastStageId) {
+    onLastStageChange.Raise(partId, lastStageId);
+  }
 };
 
 }  // namespace game

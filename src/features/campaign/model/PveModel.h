@@ -39,7 +39,9 @@ class PveModel final : public BaseModel {
 
   void UpdatePartModel(const ProtocolBuf::Resgetpart_Pb& reply);
   void UnlockPart(const std::vector<int>& ids);
-  void LastStageChange(int partId, int lastStageId) { onLastStageChange.Raise(partId, lastStageId); }
+  void LastStageChange(int partId, int lastStageId) {
+    onLastStageChange.Raise(partId, lastStageId);
+  }
   /// Takes up a won stage. A replay changes nothing.
   void PassStage(int stageId);
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <climits>
 
-#include "features/campaign/model/Outlines.h"
 #include "engine/base/Vectors.h"
+#include "features/campaign/model/Outlines.h"
 
 // The small rules of maps, star boxes and sweeps.
 namespace game {

@@ -83,7 +83,8 @@ void MapStageDialog::ClickFight() {
   const auto fightAnyway = [self = Ref<MapStageDialog>(this)] {
     if (self) self->StartFight();
   };
-  PanelMgr::GetInstance().Alert(Text(kAskAboveLevel), Text(kFightAnyway), false, fightAnyway, [] {});
+  PanelMgr::GetInstance().Alert(Text(kAskAboveLevel), Text(kFightAnyway), false, fightAnyway,
+                                [] {});
 }
 
 void MapStageDialog::StartFight() {

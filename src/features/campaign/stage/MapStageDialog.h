@@ -5,12 +5,15 @@
 
 namespace game {
 
-/// The dialog of a stage that lies on a chapter's map: story, foes, spoils, and the way into battle.
-/// Arguments: the player's `StageRecord`, shared, and the scene's `Play`.
+/// The dialog of a stage that lies on a chapter's map: story, foes, spoils, and the way into
+/// battle. Arguments: the player's `StageRecord`, shared, and the scene's `Play`.
 class MapStageDialog : public StageDialog {
  public:
   static constexpr DialogSpec SpecOf(PanelName name, const char* skin, bool isCache = true) {
-    return {.panelSign = name, .skin = skin, .showStyle = Nomal, .maskStyle = BlackAlpha,
+    return {.panelSign = name,
+            .skin = skin,
+            .showStyle = Nomal,
+            .maskStyle = BlackAlpha,
             .isCache = isCache};
   }
 

@@ -12,7 +12,9 @@ std::optional<StageOutline> PanelStage::FindStage(int id) const {
   return row ? std::optional<StageOutline>(*row) : std::nullopt;
 }
 
-bool PanelStage::IsFirstClear() const { return !GetModel<PveModel>().CheckStagePassed(stageInfo->id); }
+bool PanelStage::IsFirstClear() const {
+  return !GetModel<PveModel>().CheckStagePassed(stageInfo->id);
+}
 
 PlayerData PanelStage::DescribeBattle() const {
   const StageInfo* row = StageInfoList::GetStageInfo(stageInfo->id);
@@ -29,7 +31,8 @@ void PanelStage2::OnInitDone() {
   mark->SetActive(true);
   server.OnAny(Msg::Resstageinfo_Pb, [this](const Resstageinfo_Pb* reply, const Answer& answer) {
     if (!stageInfo || answer.Asked<Reqstageinfo_Pb>().id() != stageInfo->id) return;
-    stage = reply ? std::make_shared<StageRecord>(StageRecord{stageInfo->id, reply->num(), reply->war_num()})
+    stage = reply ? std::make_shared<StageRecord>(
+                        StageRecord{stageInfo->id, reply->num(), reply->war_num()})
                   : nullptr;
     UpdateStar();
     UpdateFightTimes();

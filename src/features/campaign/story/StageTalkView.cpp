@@ -43,7 +43,8 @@ void StageTalkView::UpdateNextStageTalk() {
   isTyping = true;
   SetContent("");
   content->GetObject().SetPosition({content->GetObject().Position().x, 0, 0});
-  marquee = Every(kSecondsALetter, kSecondsALetter, [this] { MarqueeEffect(); }, CallClock::Real);
+  marquee = Every(
+      kSecondsALetter, kSecondsALetter, [this] { MarqueeEffect(); }, CallClock::Real);
 }
 
 void StageTalkView::SetBG(const std::string& name) {

@@ -10,7 +10,8 @@ namespace game {
 namespace {
 
 constexpr TextId kTowerTitle{4246}, kVacantPlace{2216}, kNoTowerRank{4252}, kNoTowerProp{4253};
-constexpr TextId kNothingToSweep{4255}, kNoTowerResets{4256}, kOnFirstFloor{4257}, kTowerClimbed{4262};
+constexpr TextId kNothingToSweep{4255}, kNoTowerResets{4256}, kOnFirstFloor{4257},
+    kTowerClimbed{4262};
 constexpr TextId<1> kBoughtResets{4254}, kFreeResets{4258}, kAskResetForGold{4259};
 
 }  // namespace
@@ -92,7 +93,8 @@ void SceneMilitaryTactics::OpenBattle() {
   battle.ebSkillId = floor->buff_skill;
   battle.ebPropSkillId = prop ? prop->skills_id : 0;
   battle.npcTeams = floor->mem;
-  fight.Start(std::move(battle), {.over = [id = floor->id](bool win) { BattleRun::ShowResult(win, id); }});
+  fight.Start(std::move(battle),
+              {.over = [id = floor->id](bool win) { BattleRun::ShowResult(win, id); }});
 }
 
 // --- Drawing

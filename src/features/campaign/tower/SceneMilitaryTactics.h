@@ -36,8 +36,10 @@ class SceneMilitaryTactics final : public SceneBase {
   Part<Label> freeNum{this, "AllInfo/FreeNumTxt"}, propName{this, "AllInfo/PropTxt"};
   Part<Label> myRank{this, "AllInfo/MyRankTxt"}, myMax{this, "AllInfo/MyMaxTxt"};
   Parts<Label> topNames{this, "AllInfo/NameTxt{0}", 0, 2};
-  ItemStrip itemViewFirstReward{this, "AllInfo/FirstReward", {.scale = 0.76f, .perLine = 3, .pivot = Pivot::Center}};
-  ItemStrip itemViewNowReward{this, "AllInfo/NowReward", {.scale = 0.76f, .perLine = 3, .pivot = Pivot::Center}};
+  ItemStrip itemViewFirstReward{
+      this, "AllInfo/FirstReward", {.scale = 0.76f, .perLine = 3, .pivot = Pivot::Center}};
+  ItemStrip itemViewNowReward{
+      this, "AllInfo/NowReward", {.scale = 0.76f, .perLine = 3, .pivot = Pivot::Center}};
   Parts<Object> slots{this, "Figures/Slot{0}", 0, 4};
 
   GuideButton guideReset{this, BtnId::SceneMilitaryTactics_BtnReset, "AllBtn/BtnReset"};

@@ -10,8 +10,8 @@ namespace game {
 /// Who has climbed highest.
 class PanelChallengeRanking final : public PanelBase {
  public:
-  static constexpr DialogSpec spec =
-      CampaignDialog(PanelName::PanelChallengeRanking, "Game/MilitaryTactics/PanelChallengeRanking");
+  static constexpr DialogSpec spec = CampaignDialog(PanelName::PanelChallengeRanking,
+                                                    "Game/MilitaryTactics/PanelChallengeRanking");
 
  private:
   struct Climber : Row {
@@ -52,8 +52,8 @@ class PanelChallengeReward final : public PanelBase {
 /// The charms, of which one at a time helps in the tower. Argument: the active one's id.
 class PanelMilitaryTacticsProp final : public PanelBase {
  public:
-  static constexpr DialogSpec spec = CampaignDialog(PanelName::PanelMilitaryTacticsProp,
-                                                    "Game/MilitaryTactics/PanelMilitaryTacticsProp");
+  static constexpr DialogSpec spec = CampaignDialog(
+      PanelName::PanelMilitaryTacticsProp, "Game/MilitaryTactics/PanelMilitaryTacticsProp");
 
  private:
   struct ItemMilitaryTacticsProp : Row {
