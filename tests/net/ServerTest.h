@@ -50,11 +50,12 @@ class ServerTest : public AppTest {
     return bodies;
   }
 
-  /// Runs frames until a thing has happened, which the machine may take its time for.
+  /// Runs frames until a thing has happened. Game time stands still while a web request is under
+  /// way, so that a slow machine sees the same as a fast one.
   bool StepUntil(const std::function<bool()>& happened) {
-    for (int i = 0; i < 5000 && !happened(); ++i) {
+    for (int i = 0; i < 20000 && !happened(); ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
-      game.Step();
+      Service<WebClient>().IsIdle() ? game.Step() : game.Step(0);
     }
     return happened();
   }

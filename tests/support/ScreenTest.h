@@ -39,10 +39,7 @@ class ScreenTest : public ServerTest {
   void Pass(double seconds) {
     for (const double end = Time().RealTime() + seconds; Time().RealTime() < end;) {
       game.Step();
-      for (int i = 0; i < 20000 && !Service<WebClient>().IsIdle(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        game.Step(0);
-      }
+      StepUntilQuiet();
       ASSERT_TRUE(Service<WebClient>().IsIdle());
     }
   }

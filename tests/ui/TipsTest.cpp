@@ -215,10 +215,10 @@ TEST_F(TipsTest, WhatAServerSaysBesideItsAnswerIsShown) {
   GameServer::GetInstance().url = web.Address();
   GameServer::GetInstance().SendPackage(156);
   const auto isToasted = [&] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    while (WebRequest::InFlight() > 0) std::this_thread::yield();
     return !Toasts().empty();
   };
-  ASSERT_TRUE(RunUntil(isToasted, 200));
+  ASSERT_TRUE(RunUntil(isToasted));
   EXPECT_EQ(Toasts(), Lines{"[ff0000]玉[-]要[ff0000]2[-]个"});
   Settled();
   EXPECT_EQ(Question(), "停机2020/09/13 20:26:40");

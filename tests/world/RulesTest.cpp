@@ -144,6 +144,40 @@ TEST_F(RealmTest, TheBeatComesOnceASecondToThoseWhoArePresent) {
   EXPECT_EQ(absent.notes.Number("beats"), 0);
 }
 
+TEST_F(RealmTest, FeaturesShareARequestAndHearWhatWasNotRefused) {
+  using ProtocolBuf::Reqonlyuid_Pb;
+  std::vector<std::string> heard;
+  handlers->OnSome(
+      Msg::Requseexchange, [](auto& asked) { return asked.id().starts_with("MINE"); },
+      [](auto& asked, Visit& visit) {
+        if (visit.Pay({{ItemType::Friendship, 0, asked.id() == "MINE" ? 1 : INT_MAX}})) {
+          visit.Give({ItemType::Coin, 0, 7});
+        }
+      });
+  handlers->After(Msg::Requseexchange,
+                  [&](const Reqonlyuid_Pb& asked, Visit&) { heard.push_back(asked.id()); });
+  Role& role = Begin().role;
+  Visit(*realm, role).Give({ItemType::Friendship, 0, 1});
+  handlers->OnGain([&](const ItemData& item, Visit&) { heard.push_back(std::to_string(item.num)); });
+  for (const char* code : {"MINE", "MINE TOO DEAR", "KEYS", "NOBODY'S"}) {
+    Visit visit(*realm, role);
+    Reqonlyuid_Pb asked;
+    asked.set_id(code);
+    handlers->Run(Msg::Requseexchange, &asked, visit);
+  }
+  EXPECT_THAT(heard, ElementsAre("-1", "7", "MINE", "2", "KEYS"));
+}
+
+TEST_F(RealmTest, NewsGoesAheadOfTheAnswerOrIsWithheld) {
+  Visit visit = Begin();
+  visit.Give(ParseItems("1:0:5|2:0:5"));
+  visit.Withhold(Msg::Resusergold_Pb);
+  visit.SendNews();
+  EXPECT_THAT(visit.replies, ElementsAre(testing::Key(Msg::Resusercoin_Pb.id)));
+  EXPECT_TRUE(visit.role.news.empty());
+  EXPECT_EQ(visit.Has(ItemType::Gold), 2005);
+}
+
 TEST_F(RealmTest, AChangeThatFailsIsTakenBackWhole) {
   Visit visit = Begin();
   Visiting(*realm, visit.role, [](Visit& failing) {
