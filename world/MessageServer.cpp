@@ -55,7 +55,10 @@ HttpAnswer MessageServer::Serve(const HttpQuestion& question) {
     AddReport(LoginExpired, visit);
     return Pack(visit.replies);
   }
-  if (role->isPresent) Visiting(realm, *role, CatchUp);
+  if (role != &realm.roles.Stranger()) {
+    role->isPresent = true;
+    Visiting(realm, *role, CatchUp);
+  }
   Answer(body.get(), visit);
   AddPushes(visit);
   realm.roles.Save(*role);

@@ -4,6 +4,7 @@
 #include "net/Requests.h"
 #include "net/ServerTest.h"
 #include "net/StateWarServer.h"
+#include "net/messages/Cards.pb.h"
 #include "net/messages/Guild.pb.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Player.pb.h"
@@ -105,20 +106,18 @@ TEST_F(GameServerTest, TheTableSaysWhatHappensToTheSameRequestAgain) {
 
 TEST_F(GameServerTest, AskHearsTheAnswerToItsOwnRequest) {
   answers[Msg::Reqgetusereggreward] = ReplyOf({});
-  answers[Msg::Reqgetbackloginreward_Pb] =
-      ReplyOf({{Msg::Resgetbackloginreward_Pb, Encode(Common(1))},
-               {Msg::Resusercoin_Pb, Encode(Common(1))}});
-  const auto claim = [&](Screen& from, int day) {
-    from.server.Ask(Msg::Reqgetbackloginreward_Pb, OnlyId(day),
-                    [&](auto& reply, const Answer& answer) {
-                      const int asked = answer.Asked<Reqonlyidint_Pb>().id();
-                      news.push_back(std::to_string(asked) + ":" + std::to_string(reply.is_ok()));
-                    });
+  answers[Msg::Reqsellitem_Pb] =
+      ReplyOf({{Msg::Ressellitem_Pb, Encode(Common(1))}, {Msg::Resusercoin_Pb, Encode(Common(1))}});
+  const auto sell = [&](Screen& from, int item) {
+    from.server.Ask(Msg::Reqsellitem_Pb, Sell(item), [&](auto& reply, const Answer& answer) {
+      const int asked = answer.Asked<Reqsellitem_Pb>().id();
+      news.push_back(std::to_string(asked) + ":" + std::to_string(reply.coin()));
+    });
   };
   Screen other;
-  claim(screen, 1);
-  claim(screen, 2);
-  claim(other, 3);
+  sell(screen, 1);
+  sell(screen, 2);
+  sell(other, 3);
   screen.server.Ask(Msg::Reqgetusereggreward, OnlyId(1), [&] { news.push_back("never"); });
   StepUntilQuiet();
   EXPECT_EQ(news, (std::vector<std::string>{"1:1", "2:1", "3:1"}));

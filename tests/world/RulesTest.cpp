@@ -158,7 +158,8 @@ TEST_F(RealmTest, FeaturesShareARequestAndHearWhatWasNotRefused) {
                   [&](const Reqonlyuid_Pb& asked, Visit&) { heard.push_back(asked.id()); });
   Role& role = Begin().role;
   Visit(*realm, role).Give({ItemType::Friendship, 0, 1});
-  handlers->OnGain([&](const ItemData& item, Visit&) { heard.push_back(std::to_string(item.num)); });
+  handlers->OnGain(
+      [&](const ItemData& item, Visit&) { heard.push_back(std::to_string(item.num)); });
   for (const char* code : {"MINE", "MINE TOO DEAR", "KEYS", "NOBODY'S"}) {
     Visit visit(*realm, role);
     Reqonlyuid_Pb asked;

@@ -60,7 +60,7 @@ class Handlers {
   void OnLogin(Hooks::Step step) { hooks.logins.push_back(std::move(step)); }
   /// His day has turned: once, however many days have passed. `role.today` is empty by then.
   void OnNewDay(Hooks::Step step) { hooks.days.push_back(std::move(step)); }
-  /// About once a second for each role that has logged in. Clocks jump: ask `visit.Now()`.
+  /// About once a second for each role that is being played. Clocks jump: ask `visit.Now()`.
   void OnBeat(Hooks::Step step) { hooks.beats.push_back(std::move(step)); }
   /// He has been given an item or, with a negative count, has paid it.
   void OnGain(Hooks::Gain gain) { hooks.gains.push_back(std::move(gain)); }

@@ -77,7 +77,9 @@ void ListRoles(const Reqperson_Pb&, Visit& visit) {
 }
 
 void Welcome(Visit& visit) {
-  visit.role.isPresent = true;
+  for (Role* role : visit.realm.roles.All()) {
+    if (role->account == visit.role.account) role->isPresent = role == &visit.role;
+  }
   CatchUp(visit);
   visit.ChangeMain().set_login_count(visit.Main().login_count() + 1);
   RetellCards(visit);       // the tables may have changed

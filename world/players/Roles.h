@@ -20,7 +20,7 @@ class Role {
   Kept game, war;
   Notes notes;
   Notes today;             // emptied when the day turns
-  bool isPresent = false;  // has logged in since the world started
+  bool isPresent = false;  // from his login until another role of his account logs in
   /// What the game server tells him with its next reply, whatever he asks.
   std::vector<std::pair<int, std::string>> news;
 
