@@ -78,6 +78,7 @@ void CopyForWarServer(const Warcorpsinfo_Pb& fight, Message& copy) {
   google::protobuf::TextFormat::Parser byName;  // the numbers of the fields may differ
   byName.AllowPartialMessage(true);
   byName.AllowUnknownField(true);
+  const google::protobuf::LogSilencer quiet;  // else it warns of each field that the copy lacks
   byName.ParseFromString(ToText(fight), &copy);
 }
 
