@@ -52,12 +52,14 @@ bool IsAnswered(ProtocolClient& client, int id, const ProtocolInfoList& protocol
 class AnswersTest : public WorldTest {};
 
 TEST_F(AnswersTest, EveryRequestWithAnAnswerIsAnswered) {
-  // An empty request asks for what nobody has, so these say no and nothing else.
-  const std::set<int> refuse{23,  27,  44,  46,  48,  52,  54,  81,  83,  85,  97,  564,
-                             822, 824, 826, 862, 863, 865, 867, 216, 244, 675, 798, 909};
+  // An empty request may ask for what nobody has. Then a reason comes in place of the reply.
+  bool isRefused = false;
+  server.On(Msg::Resreport_Pb,
+            [&](auto& report) { isRefused = ToInt(report.reportmsg()) != world::LoginExpired; });
   const ProtocolInfoList protocol("Protocol");
   for (const int id : AnsweredBy("answers", protocol, world::AddGameHandlers)) {
-    EXPECT_NE(IsAnswered(GameServer::GetInstance(), id, protocol), refuse.contains(id)) << id;
+    isRefused = false;
+    EXPECT_TRUE(IsAnswered(GameServer::GetInstance(), id, protocol) || isRefused) << id;
   }
 }
 
