@@ -4,6 +4,7 @@
 #include "net/messages/Equipment.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
+#include "world/handlers/home/Home.h"
 
 // Selling, using, opening and choosing; the changes of the bag go out behind the answers.
 namespace game::world {
@@ -36,6 +37,10 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   if (!visit.Pay(Times(row->ItemsIn("need"), asked.num()))) return;
   visit.TakeFromRecord(asked.id(), asked.num());
   Resstorageuse_Pb answer;
+  if (constexpr int kEgg = 5; row->Int("func") == kEgg) {
+    HatchEggs(record.item_id(), asked.num(), visit);
+    return visit.Answer(Msg::Resstorageuse_Pb, answer);
+  }
   for (const ItemData& item : Times(ParseItems(row->Text("effect")), asked.num())) {
     visit.Give(item);
     WriteItem(item, *answer.add_storageget());

@@ -1,7 +1,7 @@
 #include "app/text/Fields.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
-#include "world/handlers/Handlers.h"
+#include "world/handlers/home/Home.h"
 #include "world/rules/LineUp.h"
 
 // The home scene, the tutorial, the city, goddesses and the handbook.
@@ -64,6 +64,7 @@ void AddBonds(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& record, 
 }  // namespace
 
 void AddHome(Handlers& handlers) {
+  AddEggs(handlers);
   handlers.On(Msg::Reqdosetwar_Pb, SendGoddessToWar);
   handlers.AddSideBonus(BringGoddess);
 

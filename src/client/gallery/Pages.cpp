@@ -4,7 +4,6 @@
 #include "client/gallery/CardsPage.h"
 #include "client/gallery/ChoiceMark.h"
 #include "client/gallery/CurveLanes.h"
-#include "client/gallery/DialogPage.h"
 #include "client/gallery/Encore.h"
 #include "client/gallery/GeneralsPage.h"
 #include "client/gallery/KindsPage.h"
@@ -29,7 +28,6 @@ void AddGalleryTypes(engine::ComponentTypes& types) {
   types.Add<LookShow>("LookShow");
   types.Add<Rows>("Rows");
   types.Add<Encore>("Encore");
-  types.Add<DialogPage>("DialogPage");
   types.Add<GeneralsPage>("GeneralsPage");
   types.Add<RecycledPage>("RecycledPage");
   types.Add<SkillRange>("SkillRange");

@@ -1,199 +1,270 @@
 #include "features/home/SceneHome.h"
 
-#include <variant>
-
-#include "app/assets/ResourceMgr.h"
-#include "app/session/Session.h"
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
+#include "engine/motion/Tween.h"
+#include "engine/skins/Skin.h"
+#include "engine/widgets/Grid.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/activities/model/UserBackModel.h"
-#include "net/messages/Battle.pb.h"
+#include "features/home/hall/HomeLord.h"
+#include "features/home/hall/SceneWillOpen.h"
+#include "features/home/model/HomeWindows.h"
+#include "login/model/SDKInterface.h"
 #include "player/LogicNotice.h"
 #include "player/LogicUser.h"
 #include "player/model/Unlock.h"
-#include "player/model/UserHintModel.h"
 #include "player/model/UserModel.h"
-#include "ui/PanelMgr.h"
-#include "ui/SceneMgr.h"
 #include "ui/common/BoxTopTitle.h"
-#include "ui/generals/HeadText.h"
-#include "ui/lists/Row.h"
 
 namespace game {
 namespace {
 
-constexpr int kVipPage = 0, kRechargePage = 1;
+constexpr TextId<1> kWarDaysLeft{234};
+constexpr TextId kThenItOpens{237};
+
 constexpr int kDrillPlace = 2;  // where the line-up stands while it is edited
 
-/// A way into a feature. It shows once the feature's scene or dialog exists.
-struct Entry {
-  const char* button;
-  std::variant<SceneType, PanelName> target;
-  std::optional<UnlockId> unlock = {};
-  std::optional<Hint> hint = {};  // its red dot
-  std::optional<int> arg = {};
-  bool isPicture = false;        // shows something of the player, too, and so is always there
-  bool (*isWanted)() = nullptr;  // asked when there may be nothing behind it
-
-  bool Exists() const {
-    return std::visit([](auto name) { return Screens::All().Has(name); }, target);
+/// `look` 2 hangs a lock on the button, 3 also takes its colours; 0 and 1 leave it plain.
+void SetBtnLock(Object& button, int look) {
+  constexpr int kLock = 2, kGreyWithLock = 3;
+  if (look > kGreyWithLock) return Log::Error("unlock表值配置错误，showLock的值");
+  const Ref<Object> lock = button.Find("add_lock");
+  if (bool(lock) == (look >= kLock)) return;
+  if (lock) lock->Destroy();
+  const Look shade{.kind = look == kGreyWithLock ? Look::Grey : Look::Plain};
+  for (const Ref<Object>& picture : {Ref<Object>(button), button.Find("Icon")}) {
+    const Ref<Sprite> sprite = picture ? picture->Get<Sprite>() : nullptr;
+    if (sprite) sprite->SetAtlas(sprite->GetAtlas()->With(shade));
   }
-  bool IsShown() const {
-    if (isPicture) return true;
-    return Exists() && (!unlock || CheckUnlockShow(*unlock)) && (!isWanted || isWanted());
-  }
-  void Enter() const {
-    if (!Exists() || (unlock && !CheckUnlock(*unlock, true))) return;
-    const Args args = arg ? Args(*arg) : Args();
-    if (const auto* scene = std::get_if<SceneType>(&target)) {
-      SceneMgr::GetInstance().SwitchingScene(*scene, args);
-    } else {
-      PanelMgr::GetInstance().ShowPanel(std::get<PanelName>(target), args);
-    }
-  }
-};
-
-bool HasNotices() { return !GetLogic<LogicNotice>().systemNoticeList1().empty(); }
-
-bool HasLimitedDraw() {
-  return GetModel<ActivityModel>().CheckActivityActive(ActivityId::TimeLimited);
+  if (look >= kLock) Skin::Make("Game/Home/Lock", button)->SetName("add_lock");
 }
 
-bool HasCarnival() {
-  return GetModel<ActivityModel>().CheckActivityActive(ActivityId::CarnivalReward);
+void UpdateOverExplore() {
+  UserModel& user = GetModel<UserModel>();
+  user.overExploreTask = 0;
+  for (const auto& [slot, end] : user.dicExploreTime.Get()) {
+    if (end <= ServerNow()) user.overExploreTask += 1;
+  }
 }
-bool HasGoldSale() { return GetModel<UserModel>().dayRec == 1; }
-bool IsWelcomedBack() { return GetModel<UserBackModel>().is_back; }
-bool HasDrummer() { return ServerNow() < GetModel<UserModel>().drummer_end_time.Get(); }
-
-using enum SceneType;
-using enum PanelName;
-
-const Entry entries[] = {
-    {.button = "BtnHead", .target = PanelHead, .hint = hintUserHead, .isPicture = true},
-    {.button = "BtnvipBG", .target = ScenePay, .arg = kVipPage, .isPicture = true},
-    // Below
-    {.button = "BtnGeneral", .target = SceneCardLibrary, .hint = hintGeneral},
-    {.button = "BtnGoddess", .target = SceneGoddess, .unlock = UnlockId::Goddess},
-    {.button = "BtnDivineTroops", .target = SceneDivineTroops, .unlock = UnlockId::DivineTroops},
-    {.button = "BtnWarehouse", .target = SceneWarehouse},
-    {.button = "BtnShop", .target = SceneShopEntry, .unlock = UnlockId::Shop},
-    {.button = "BtnCity", .target = SceneCity, .unlock = UnlockId::City},
-    {.button = "BtnCampaign", .target = ScenePveMain, .hint = hintCampaign},
-    // Above
-    {.button = "BtnSystemNotice", .target = PanelCallBoard, .isWanted = HasNotices},
-    {.button = "BtnGetMoney", .target = ScenePay, .arg = kRechargePage},
-    {.button = "BtnSystemSet", .target = PanelSystemSet},
-    {.button = "BtnHelp", .target = PanelHelp},
-    {.button = "BtnLuckyCard",
-     .target = SceneLuckyCard,
-     .unlock = UnlockId::LuckyCard,
-     .hint = hintLuckyCard},
-    {.button = "BtnTimeLimited",
-     .target = SceneTimeLimited,
-     .unlock = UnlockId::TimeLimited,
-     .isWanted = HasLimitedDraw},
-    {.button = "BtnCarnival", .target = SceneCarnivalReward, .isWanted = HasCarnival},
-    {.button = "BtnSalePay", .target = SceneSalePayGold, .isWanted = HasGoldSale},
-    {.button = "BtnUserBack", .target = PanelGamersRegression, .isWanted = IsWelcomedBack},
-    {.button = "BtnDrummer", .target = SceneDrummerShop, .isWanted = HasDrummer},
-    // At the sides
-    {.button = "BtnActivity",
-     .target = SceneActivity,
-     .unlock = UnlockId::Activity,
-     .hint = hintWar},
-    {.button = "BtnDailyTask",
-     .target = SceneDaily,
-     .unlock = UnlockId::DailyTask,
-     .hint = hintDaily},
-    {.button = "BtnChat", .target = PanelChat, .unlock = UnlockId::Chat, .hint = hintChat},
-    {.button = "BtnSoulShop",
-     .target = SceneSoulShop,
-     .unlock = UnlockId::SoulShop,
-     .hint = hintSoulShop},
-    {.button = "BtnMail", .target = SceneMail, .hint = hintMail},
-};
 
 }  // namespace
 
 void SceneHome::OnInitDone() {
+  secondUpdateEnabled = true;
   purses->GetOrAttach<BoxTopTitle>();
-  yardPlace->GetOrAttach<HomeYard>();
-  BindPlayer();
-  BindLineUp();
+  lord->GetOrAttach<HomeLord>();
+  field = terrace->GetOrAttach<Homefield>();
   BindEntries();
+  BindLineUp();
+  BindNews();
 }
 
-void SceneHome::OnShowDone() {
+void SceneHome::OnSetArgs(const Args&) {
+  UpdateDrummerLabel();
+  UpdateOverExplore();
+  UpdateBadges();
+  Unlock(true);
   GetModel<UserHintModel>().UpdateHintOnlineReward();
   GetModel<UserHintModel>().UpdateHintSoulShop();
-  UpdateEntries();
 }
 
-// --- The line-up
+void SceneHome::OnShowDone() { field->setChicken(GetModel<UserModel>().dayRewards); }
+
+void SceneHome::OnHideFront() { PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelChat); }
+
+void SceneHome::OnSecondUpdate() {
+  UserModel& user = GetModel<UserModel>();
+  if (user.drummer_end_time != 0) UpdateDrummerLabel();
+  user.carry_end = user.carry_end_time > 0 && ServerNow() >= user.carry_end_time.Get();
+}
+
+// --- What it listens to
+
+void SceneHome::BindEntries() {
+  // Every other button closes the menu before it does its own work.
+  OnButtons("Btn", [this](std::string_view name) {
+    ShowAddMenu(name == "More" && !tranGrid1->IsActive());
+  });
+  OnTap(closingArea, [this] { ShowAddMenu(false); });
+  OnButton("BtnWillOpen",
+           [] { SwitchTo(SceneType::SceneWillOpen, GetModel<UserModel>().lv.Get()); });
+
+  const auto areas = ui->Below<TapBox>(Sweep::All);
+  for (const HomeEntry& entry : HomeEntry::All()) {
+    OnButton(entry.button, [&entry] { entry.Enter(); });
+    for (const Ref<TapBox>& area : areas) {
+      Object& button = area->GetObject();
+      if (button.Name() != entry.button) continue;
+      doors.push_back({&entry, button, button.Find("Dot")});
+      if (entry.guide) guideButtons.emplace_back(this, *entry.guide).Bind(button);
+    }
+  }
+  OnButton("BtnSystemNotice", [this] {
+    areNoticesRead = true;
+    UpdateBtnsShow();
+  });
+}
 
 void SceneHome::BindLineUp() {
   OnButton("BtnFormation", [this] { lineUpEditor.EditLineUp(kDrillPlace); });
   const auto lineUp = GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE);
   if (!lineUp) return;
-  const auto show = [this, lineUp = lineUp.get()] {
-    UserHintModel& hints = GetModel<UserHintModel>();
-    hints.UpdateHintCorps(*lineUp);
-    formationDot->SetActive(hints[hintCorps]);
-    labelCorpsScore->SetText(lineUp->score);
+  const auto updateHint = [&lineUp = *lineUp] {
+    GetModel<UserHintModel>().UpdateHintCorps(lineUp);
   };
-  On(lineUp->score, show);
-  On(lineUp->updateFinish, show);
-  On(GetModel<CardLibraryModel>().onAddCard, show);
-  On(GetModel<CardLibraryModel>().onRemoveCard, show);
-  show();
+  On(lineUp->updateFinish, updateHint);
+  On(GetModel<CardLibraryModel>().onAddCard, updateHint);
+  On(GetModel<CardLibraryModel>().onRemoveCard, updateHint);
+  updateHint();
+}
+
+// TODO(social): set `hasUnreadMess` when the chat tells of unread private lines.
+void SceneHome::BindNews() {
+  UserModel& user = GetModel<UserModel>();
+  const auto showEntries = [this] { UpdateBtnsShow(); };
+  On(user.first_status, showEntries);
+  On(user.drummer_end_time, showEntries);
+  On(user.gsStatus, showEntries);
+  On(user.dayRec, showEntries);
+  On(user.next_online_reward_time, showEntries);
+  On(GetModel<UserBackModel>().UpdateUserBackModel, showEntries);
+  On(user.dayRewards, [this](int, int state) { field->setChicken(state); });
+  On(user.dicExploreTime, [] { UpdateOverExplore(); });
+  On(user.vipLv, [&user](int before, int now) {
+    const bool isOffered = !!GetModel<ActivityModel>().GetActivityByTypeOne(ActivityId::GS1);
+    if (isOffered && EarnsSignUp(before, now)) user.gsStatus = 1;
+  });
+  On(GetModel<UserHintModel>().onHint, [this] { UpdateDots(); });
+  On(GetLogic<LogicUser>().onAnnounced, [this](bool unlockNew) { Unlock(unlockNew); });
+  On(GetLogic<LogicNotice>().onNoticeChange, [this] {
+    areNoticesRead = false;
+    UpdateBtnsShow();
+  });
+
+  const auto followChat = [this](Event<PanelName>& news, bool opens) {
+    On(news, [this, opens](PanelName panel) {
+      if (panel != PanelName::PanelChat) return;
+      isChatOpen = opens;
+      UpdateBtnsShow();
+    });
+  };
+  followChat(PanelMgr::GetInstance().OnPanelShowStart, true);
+  followChat(PanelMgr::GetInstance().OnPanelClosed, false);
 }
 
 // --- The ways into the features
 
-void SceneHome::BindEntries() {
-  for (const Entry& entry : entries) OnButton(entry.button, [&entry] { entry.Enter(); });
-  On(GetModel<UserHintModel>().onHint, [this](Hint, bool) { UpdateEntries(); });
-  On(GetLogic<LogicUser>().onAnnounced, [this] { UpdateEntries(); });
-  On(GetLogic<LogicNotice>().onNoticeChange, [this] { UpdateEntries(); });
+void SceneHome::Unlock(bool unlockNew) {
+  if (!unlockNew) return UpdateWillOpenLabel();
+  UpdateBtnsShow();
+  UpdateWillOpenBtn();
 }
 
-void SceneHome::UpdateEntries() {
-  const UserHintModel& hints = GetModel<UserHintModel>();
-  for (const Ref<TapBox>& area : skin()->Below<TapBox>(Sweep::All)) {
-    Object& button = area->GetObject();
-    const auto entry = std::ranges::find(entries, button.Name(), &Entry::button);
-    if (entry == std::end(entries)) continue;
-    button.SetActive(entry->IsShown());
-    LayOutAgain(*button.Parent());
-    if (const Ref<Object> dot = button.Find("Dot")) {
-      dot->SetActive(entry->hint && hints[*entry->hint]);
-    }
+void SceneHome::UpdateBtnsShow() {
+  for (const auto& [entry, button, dot] : doors) {
+    const bool isPutAway = (areNoticesRead && button->Name() == "BtnSystemNotice") ||
+                           (isChatOpen && button->Name() == "BtnChat");
+    const bool isShown = !isPutAway && entry->IsShown();
+    if (isShown) SetBtnLock(*button, entry->LockLook());
+    if (isShown == button->IsActive()) continue;
+    button->SetActive(isShown);
+    LayOutAgain(*button->Parent());
+  }
+
+  constexpr int kMenuMarginX = 40, kMenuMarginY = 36;
+  const Grid& menu = *grid1->Get<Grid>();
+  const int count = int(menu.Cells().size());
+  const int lines = (count + menu.perLine - 1) / menu.perLine;
+  menuPlate->SetSize(std::min(count, menu.perLine) * int(std::abs(menu.cellSize.x)) + kMenuMarginX,
+                     lines * int(menu.cellSize.y) + kMenuMarginY);
+  addIcon->Parent()->SetActive(count > 0);
+  UpdateDots();
+}
+
+void SceneHome::UpdateDots() {
+  for (const auto& [entry, button, dot] : doors) {
+    if (dot) dot->SetActive(entry->IsDotLit());
+  }
+  formationDot->SetActive(GetModel<UserHintModel>()[hintCorps]);
+  addDot->SetActive(!tranGrid1->IsActive() && checkGrid1IsHint());
+}
+
+bool SceneHome::checkGrid1IsHint() {
+  return std::ranges::any_of(doors, [](const Door& door) {
+    const bool isPost = door.entry->hint == hintFriends || door.entry->hint == hintMail;
+    return isPost && door.button->IsActive() && door.entry->IsDotLit();
+  });
+}
+
+void SceneHome::ShowAddMenu(bool show) {
+  if (show == tranGrid1->IsActive()) return;
+  const Vector3 plus{0}, cross{0, 0, 45};
+  tranGrid1->SetActive(show);
+  Tween::Turn(*addIcon, show ? cross : plus, {.from = show ? plus : cross, .seconds = 0.1f});
+  UpdateDots();
+}
+
+// --- What opens next
+
+void SceneHome::UpdateWillOpenBtn() {
+  willOpenUnlockInfo = GetWillOpen();
+  btnWillOpen->SetActive(willOpenUnlockInfo != nullptr);
+  if (!willOpenUnlockInfo) return;
+  SetNoticePicture(*willOpenIcon, *willOpenUnlockInfo);
+  willOpenName->SetText(willOpenUnlockInfo->name);
+  UpdateWillOpenLabel();
+}
+
+void SceneHome::UpdateWillOpenLabel() {
+  if (!willOpenUnlockInfo) return;
+  constexpr int kBeforeWords = 42, kBehindWords = 24;
+  willOpenCondition->SetText(GetUnlockConditionDes(*willOpenUnlockInfo, LevelAndPoint) +
+                             Text(kThenItOpens));
+  willOpenPlate->SetWidth(kBeforeWords + kBehindWords +
+                          std::max(willOpenName->Width(), willOpenCondition->Width()));
+}
+
+// --- Badges
+
+void SceneHome::UpdateBadges() {
+  const ActivityModel& events = GetModel<ActivityModel>();
+  activeCardBadge->SetActive(events.CheckHadActiveCard());
+  btnDoubleReward->SetActive(events.DoubleReward() &&
+                             GetModel<UserModel>().lv >=
+                                 DBConfig::GetInt("pve_double_reward_need_lv"));
+
+  const ActivityRecord sale = events.GetActivityByTypeOne(ActivityId::LuckCardDiscount);
+  discountBadge->SetActive(sale && sale->end_time() >= ServerNow());
+  if (sale) discount->SetText(DiscountText(ToInt(sale->value())));
+
+  if (const ActivityRecord war = events.GetActivityByTypeOne(ActivityId::CountryWar)) {
+    warDays->SetText(Text(kWarDaysLeft, DaysLeft(war->end_time(), ServerNow())));
   }
 }
 
-// --- The player
+void SceneHome::UpdateDrummerLabel() {
+  auto& end = GetModel<UserModel>().drummer_end_time;
+  const int64_t left = std::max<int64_t>(UnixSeconds(end.Get()) - ServerNow(), 0);
+  labelDrummerTime->SetText(ClockText(left));
+  if (left == 0 && end != 0) end = 0;
+}
 
-void SceneHome::BindPlayer() {
-  UserModel& user = GetModel<UserModel>();
-  const auto showName = [this, &user] { labelNickName->SetText(user.name); };
-  const auto showLevel = [this, &user] { labelLv->SetText(user.lv); };
-  const auto showVip = [this, &user] { vipLv->SetText(Format("VIP {0}", user.vipLv.Get())); };
-  const auto showHead = [this, &user] {
-    const int picture = HeadText::Parse(user.headString.Get()).id;
-    if (picture > 0) {
-      ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(picture));
-    }
-  };
-  On(user.rechangeName, showName);
-  On(user.lv, showLevel);
-  On(user.vipLv, showVip);
-  On(user.headString, showHead);
-  showName();
-  showLevel();
-  showVip();
-  showHead();
+// --- The social network
+
+void SceneHome::SetFacebook(bool show) {
+  if (!show && facebook) facebook->Destroy();
+  if (!show || facebook) return;
+  facebook = Skin::Make("Game/Home/Facebook", ui);
+  OnTap(facebook->Child(0), [this] {
+    SetFacebookEffect(false);
+    SDKInterface::Get().OnClickFacebook();
+  });
+}
+
+void SceneHome::SetFacebookEffect(bool show) {
+  if (!show && aniFb) aniFb->Destroy();
+  if (show && facebook && !aniFb) aniFb = Skin::Make("Effects/Home/Beckon", facebook->Child(0));
 }
 
 }  // namespace game

@@ -1,11 +1,11 @@
 #pragma once
-#include "battle/BattleRun.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
-#include "features/home/HomeYard.h"
-#include "ui/SceneBase.h"
+#include <deque>
 
-// TODO(home): the whole city, with its field, lanterns and unlock effects.
+#include "battle/BattleRun.h"
+#include "features/home/hall/HomeEntries.h"
+#include "features/home/hall/Homefield.h"
+#include "ui/Toolkit.h"
+
 namespace game {
 
 /// The player's own hall, to which every feature returns. It shows the ways into those that exist
@@ -18,22 +18,69 @@ class SceneHome final : public SceneBase {
                                   .cache = true,
                                   .zSpace = 500};
 
+  /// Called after the player's progress; `unlockNew` says whether it has opened a feature.
+  void Unlock(bool unlockNew);
+
+  // --- The button of a channel's social network, and the sparkle that asks for a tap on it
+  void SetFacebook(bool show);
+  void SetFacebookEffect(bool show);
+
  private:
+  struct Door {
+    const HomeEntry* entry;
+    Ref<Object> button, dot;
+  };
+
   void OnInitDone() override;
+  void OnSetArgs(const Args&) override;
   void OnShowDone() override;
+  void OnHideFront() override;
+  void OnSecondUpdate() override;
 
   void BindEntries();
-  void UpdateEntries();
-  void BindPlayer();
   void BindLineUp();
+  void BindNews();
 
-  Part<Sprite> head{this, "UI/Top/GroupHead/BtnHead/Icon"};
-  Part<Label> labelNickName{this, "UI/Top/GroupHead/name"}, labelLv{this, "UI/Top/GroupHead/lv"},
-      vipLv{this, "UI/Top/GroupHead/BtnvipBG/viplevel"},
-      labelCorpsScore{this, "UI/Top/CorpsScore/Label"};
-  Part<Object> purses{this, "UI/Top/Purses"}, yardPlace{this, "Yard"};
-  Part<Object> formationDot{this, "UI/Bottom/ButtonGrid4/BtnFormation/Dot"};
+  void UpdateBtnsShow();
+  void UpdateDots();
+  void UpdateBadges();
+  void UpdateWillOpenBtn();
+  void UpdateWillOpenLabel();
+  void UpdateDrummerLabel();
+  void ShowAddMenu(bool show);
+  bool checkGrid1IsHint();
+
+  std::vector<Door> doors;
+  std::deque<GuideButton> guideButtons;
+  const UnlockInfo* willOpenUnlockInfo = nullptr;
+  bool areNoticesRead = false, isChatOpen = false;
+  Ref<Homefield> field;
+  Ref<Object> facebook, aniFb;
   BattleRun lineUpEditor{this};
+
+  Part<Object> ui{this, "UI"}, purses{this, "UI/Top/Purses"}, lord{this, "UI/Top/GroupHead"},
+      terrace{this, "Terrace"};
+  Part<Object> formationDot{this, "UI/Bottom/ButtonGrid4/BtnFormation/Dot"};
+
+  Part<Object> tranGrid1{this, "UI/Top/TranButtonGrid1"},
+      closingArea{this, "UI/Top/TranButtonGrid1/Outside"};
+  Part<Sprite> menuPlate{this, "UI/Top/TranButtonGrid1/Plate"};
+  Part<Object> grid1{this, "UI/Top/TranButtonGrid1/ButtonGrid1"};
+  Part<Object> addDot{this, "UI/Top/BtnMore/Dot"}, addIcon{this, "UI/Top/BtnMore/Icon"};
+  GuideButton guideAdd{this, BtnId::SceneHome_Add, "UI/Top/BtnMore"};
+
+  Part<Object> btnWillOpen{this, "UI/Left/BtnWillOpen"};
+  Part<Sprite> willOpenIcon{this, "UI/Left/BtnWillOpen/Icon"},
+      willOpenPlate{this, "UI/Left/BtnWillOpen/Plate"};
+  Part<Label> willOpenName{this, "UI/Left/BtnWillOpen/Name"},
+      willOpenCondition{this, "UI/Left/BtnWillOpen/Condition"};
+
+  Part<Object> btnDoubleReward{this, "UI/Bottom/BtnCampaign/Double"},
+      activeCardBadge{this, "UI/Top/ButtonGrid2/BtnLuckyCard/New"},
+      discountBadge{this, "UI/Top/ButtonGrid2/BtnLuckyCard/Discount"};
+  Part<Label> discount{this, "UI/Top/ButtonGrid2/BtnLuckyCard/Discount/Label"},
+      warDays{this, "UI/Top/ButtonGrid2/BtnCountryWar/Days/Label"},
+      labelDrummerTime{this, "UI/Top/ButtonGrid2/BtnDrummer/Time/Label"};
 };
 
 }  // namespace game
