@@ -11,6 +11,7 @@
 #include "features/home/hall/SceneWillOpen.h"
 #include "features/home/model/HomeWindows.h"
 #include "login/model/SDKInterface.h"
+#include "net/messages/Shops.pb.h"
 #include "player/LogicNotice.h"
 #include "player/LogicUser.h"
 #include "player/model/Unlock.h"
@@ -258,7 +259,7 @@ void SceneHome::SetFacebook(bool show) {
   facebook = Skin::Make("Game/Home/Facebook", ui);
   OnTap(facebook->Child(0), [this] {
     SetFacebookEffect(false);
-    SDKInterface::Get().OnClickFacebook();
+    SDKInterface::GetInstance().OnClickFacebook();
   });
 }
 

@@ -43,7 +43,7 @@ Routine GeneralStage::UpdatePersons() {
 }
 
 void GeneralStage::Place(const Person& person, int spot) {
-  constexpr float kFacingRight = 180, kFacingLeft = -90, kAboveHead = 30;
+  constexpr float kFacingRight = 180, kFacingLeft = -90, kAboveHead = 44;
   const Actor& actor = actors[size_t(spot)];
   Object& place = *spots[spot];
   GPreview& view = *person.view;

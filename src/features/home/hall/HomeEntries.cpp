@@ -5,6 +5,7 @@
 #include "features/home/model/HomeWindows.h"
 #include "features/rewards/model/OnlineRewardInfo.h"
 #include "features/rewards/model/RewardInfo.h"
+#include "net/messages/Shops.pb.h"
 #include "player/LogicNotice.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"

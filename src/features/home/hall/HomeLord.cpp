@@ -40,7 +40,7 @@ void HomeLord::UpdateHead() {
   const QualityInfo* quality =
       user.headQuality > 0 ? QualityInfoList::GetQualityInfoById(user.headQuality) : nullptr;
   ring->GetObject().SetActive(quality != nullptr);
-  if (quality) ring->SetColor(QualityInfoList::GetColorByColorId(quality->color));
+  if (quality) ring->SetSpriteName(Format("ring_{0}", quality->color));
 }
 
 }  // namespace game

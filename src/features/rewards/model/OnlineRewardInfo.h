@@ -25,7 +25,7 @@ struct OnlineRewardInfoList {
   /// Returns 0 for an empty table.
   static int GetOnlineReardMaxDay() {
     int last = 0;
-    for (const auto& row : All<OnlineRewardInfo>()) last = std::max(last, row->day);
+    for (const auto& row : All<OnlineRewardInfo>()) last = std::max(last, row.day);
     return last;
   }
 };
