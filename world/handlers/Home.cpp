@@ -1,7 +1,8 @@
+#include "world/handlers/home/Home.h"
+
 #include "app/text/Fields.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
-#include "world/handlers/home/Home.h"
 #include "world/rules/LineUp.h"
 
 // The home scene, the tutorial, the city, goddesses and the handbook.

@@ -31,7 +31,8 @@ Routine GeneralStage::UpdatePersons() {
 
   std::vector<int> newcomers;
   for (int spot = 0; spot < int(actors.size()); ++spot) {
-    const auto known = std::ranges::find(persons, actors[size_t(spot)].general->id, &Person::general);
+    const auto known =
+        std::ranges::find(persons, actors[size_t(spot)].general->id, &Person::general);
     known != persons.end() ? Place(*known, spot) : newcomers.push_back(spot);
   }
   for (const int spot : newcomers) {

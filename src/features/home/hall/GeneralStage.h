@@ -17,8 +17,8 @@ class GeneralStage : public Row {
     int skin = 0;
   };
   struct Manner {
-    const char* plate;     // the skin of a name plate
-    double pause = 0;      // seconds from one new general to the next; 0 = a frame
+    const char* plate;  // the skin of a name plate
+    double pause = 0;   // seconds from one new general to the next; 0 = a frame
     float highestPlate = std::numeric_limits<float>::max();
   };
   explicit GeneralStage(Manner manner) : manner(manner) {}

@@ -55,8 +55,8 @@ void PanelMeiRiJi::OnInitDone() {
 void PanelMeiRiJi::OnSetArgs(const Args&) { server.Send(Msg::Reqgetuseregginfo); }
 
 void PanelMeiRiJi::Initwrap(bool fliesIn) {
-  std::ranges::sort(listData, OrderBy(Asc(&Getegginfo::status), Asc(&Getegginfo::now_day),
-                                      Asc(&Getegginfo::id)));
+  std::ranges::sort(
+      listData, OrderBy(Asc(&Getegginfo::status), Asc(&Getegginfo::now_day), Asc(&Getegginfo::id)));
   resetNumber();
   wrap.options.wrapType = fliesIn ? std::optional(UpSide) : std::nullopt;
   wrap.Show(&listData, [this](itemMeiriJi& row, const Getegginfo& egg) {
