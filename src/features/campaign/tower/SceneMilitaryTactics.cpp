@@ -126,10 +126,12 @@ void SceneMilitaryTactics::ShowFloor(const EightBattleFormationInfo& floor) {
   floorNumber->SetText(Text(kTowerFloor, floor.level));
   itemViewNowReward.Show(floor.rewardList);
   itemViewFirstReward.Show(floor.first_rewardList);
-  showMemView(floor.show_mem);
+  showmem = floor.show_mem;
 }
 
-void SceneMilitaryTactics::showMemView(const std::vector<int>& npcs) {
+void SceneMilitaryTactics::showMemView() {
+  if (!showmem) return;
+  const std::vector<int> npcs = *std::exchange(showmem, std::nullopt);
   for (int i = 0; i < slots.Count(); ++i) {
     const NpcInfo* npc = i < int(npcs.size()) ? NpcInfoList::GetNpcInfo(npcs[size_t(i)]) : nullptr;
     slots[i]->SetActive(npc != nullptr);

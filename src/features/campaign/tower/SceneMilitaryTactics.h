@@ -17,16 +17,19 @@ class SceneMilitaryTactics final : public SceneBase {
  private:
   void OnInitDone() override;
   void OnShowDone() override { server.Send(Msg::Reqgeteightbattleformationinfo_Pb); }
+  void OnUpdate() override { showMemView(); }
   void ListenToServer();
   void AskReset();
   void AskSweep();
   void OpenBattle();
   void UpdateView();
   void ShowFloor(const EightBattleFormationInfo& floor);
-  void showMemView(const std::vector<int>& npcs);
+  void showMemView();
   std::optional<EightBattleFormationInfo> CurrentFloor() const;
 
   std::shared_ptr<Resgeteightbattleformationinfo_Pb> InfoPb;  // null until the first answer
+  /// The guards who are still to be put up: that waits while a battle hides the scene.
+  std::optional<std::vector<int>> showmem;
   BattleRun fight{this};
 
   PaintedPlace bgPic{this, "BgPic"};
