@@ -36,7 +36,7 @@ class CampaignTest : public RealmTest {
 };
 
 TEST_F(CampaignTest, EachCountryHasItsOwnMiddlePart) {
-  for (const auto [zone, country, part] : {std::tuple("s3", 1, 2), {"s4", 3, 4}}) {
+  for (const auto& [zone, country, part] : {std::tuple("s3", 1, 2), {"s4", 3, 4}}) {
     Visit visit = Begin(zone, country);
     ReachStage(10306, visit);
     ASSERT_FALSE(Start(visit.role, 10306) || End(visit.role, 10306));
