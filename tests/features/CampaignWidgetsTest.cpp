@@ -1,3 +1,4 @@
+#include "app/sound/SoundMgr.h"
 #include "engine/skins/Skin.h"
 #include "features/campaign/LogicStageTalk.h"
 #include "features/campaign/map/StageView.h"
@@ -5,7 +6,6 @@
 #include "features/campaign/widgets/ChapterTiles.h"
 #include "features/campaign/widgets/Highlights.h"
 #include "features/campaign/widgets/PaintedPlace.h"
-#include "app/sound/SoundMgr.h"
 #include "support/ScreenTest.h"
 
 namespace game {
@@ -28,7 +28,9 @@ class CampaignWidgetsTest : public ScreenTest {
     EXPECT_EQ(tile.BindParts(), 0);
     return tile;
   }
-  static bool Shows(const Row& row, const char* path) { return row.GetObject().Find(path)->IsActive(); }
+  static bool Shows(const Row& row, const char* path) {
+    return row.GetObject().Find(path)->IsActive();
+  }
 
   Ref<Object> root;
 };

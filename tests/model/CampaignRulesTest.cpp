@@ -34,8 +34,11 @@ TEST(StageRulesTest, SumsKeepTheOrderOfFirstAppearance) {
 
 TEST(StageRulesTest, BoxesWaitUntilTheyAreClaimed) {
   const auto boxes = ParseChapterRewards("5:1,0,1|10:1,0,1|15:1,0,1");
-  for (const auto& [stars, claimed, waits, hasAll] :
-       {std::tuple(4, 0, false, false), {7, 0, true, false}, {7, 5, false, false}, {15, 10, true, true}, {15, 15, false, true}}) {
+  for (const auto& [stars, claimed, waits, hasAll] : {std::tuple(4, 0, false, false),
+                                                      {7, 0, true, false},
+                                                      {7, 5, false, false},
+                                                      {15, 10, true, true},
+                                                      {15, 15, false, true}}) {
     const BoxCount count(boxes, {.num = stars, .use_num = claimed});
     EXPECT_EQ(std::pair(count.HasWaiting(), count.hasAllStars), std::pair(waits, hasAll)) << stars;
   }
@@ -51,8 +54,10 @@ TEST(StageRulesTest, ThePathEndsOnTheNextStage) {
 TEST(StageRulesTest, ATalkHasTwoHalves) {
   const auto sorts = [](int phase) {
     std::vector<int> kept;
-    const StageTalkInfos lines{{.sort = 3}, {.sort = 1001}, {.sort = 1}, {.sort = 1000}, {.sort = 2}};
-    for (const auto& line : StageTalkInfoList::SortStageTalkInfos(lines, phase)) kept.push_back(line.sort);
+    const StageTalkInfos lines{
+        {.sort = 3}, {.sort = 1001}, {.sort = 1}, {.sort = 1000}, {.sort = 2}};
+    for (const auto& line : StageTalkInfoList::SortStageTalkInfos(lines, phase))
+      kept.push_back(line.sort);
     return kept;
   };
   EXPECT_EQ(sorts(1), (std::vector{1, 2, 3}));
@@ -76,7 +81,8 @@ class PveModelTest : public AppTest {
 };
 
 TEST_F(PveModelTest, OnlyTheNextStageIsUnlockedAndNotPassed) {
-  for (const auto& [last, next, locked] : {std::tuple(0, 10101, 10102), {10104, 10105, 10106}, {10106, 10201, 10202}}) {
+  for (const auto& [last, next, locked] :
+       {std::tuple(0, 10101, 10102), {10104, 10105, 10106}, {10106, 10201, 10202}}) {
     StandAt({{1, last}});
     EXPECT_TRUE(model.CheckStageUnlocked(next) && !model.CheckStagePassed(next)) << next;
     EXPECT_FALSE(model.CheckStageUnlocked(locked));

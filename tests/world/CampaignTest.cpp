@@ -23,11 +23,16 @@ class CampaignTest : public RealmTest {
     Request asked;
     asked.set_id(subject);
     if constexpr (requires { asked.set_num(0); }) asked.set_num(num);
-    if constexpr (std::same_as<Request, Reqendwar_Pb>) asked.mutable_endwar_pb()->set_star(std::to_string(num));
+    if constexpr (std::same_as<Request, Reqendwar_Pb>)
+      asked.mutable_endwar_pb()->set_star(std::to_string(num));
     return Refusal(role, id, &asked);
   }
-  auto Start(Role& role, int stage) { return Refusal<Reqstartwar_Pb>(role, Msg::Reqstartwar_Pb, stage, 0); }
-  auto End(Role& role, int stage) { return Refusal<Reqendwar_Pb>(role, Msg::Reqendwar_Pb, stage, 3); }
+  auto Start(Role& role, int stage) {
+    return Refusal<Reqstartwar_Pb>(role, Msg::Reqstartwar_Pb, stage, 0);
+  }
+  auto End(Role& role, int stage) {
+    return Refusal<Reqendwar_Pb>(role, Msg::Reqendwar_Pb, stage, 3);
+  }
   auto Box(Role& role, int chapter, int stars) {
     return Refusal<Reqchapterreward_Pb>(role, Msg::Reqchapterreward_Pb, chapter, stars);
   }
@@ -66,7 +71,9 @@ TEST_F(CampaignTest, NothingIsPaidTwice) {
 
 TEST_F(CampaignTest, TheFirstOnAStageGetsBothRewards) {
   Visit visit = Begin("s2");
-  const auto claim = [&] { return Refusal<Reqonlyidint_Pb>(visit.role, Msg::ReqUseFirstStage, 50306, 0); };
+  const auto claim = [&] {
+    return Refusal<Reqonlyidint_Pb>(visit.role, Msg::ReqUseFirstStage, 50306, 0);
+  };
   EXPECT_EQ(claim(), NotEarnedYet);
   ReachStage(50306, visit);
   ASSERT_FALSE(Start(visit.role, 50306) || End(visit.role, 50306));

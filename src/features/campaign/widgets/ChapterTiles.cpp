@@ -22,7 +22,8 @@ void ChapterView::SetState(bool isLocked, int stars, bool showRewardBox) {
 
 // --- The strip of boxes
 
-void ChapterRewardTips::InitData(int chapter, int earned, int taken, std::vector<ChapterReward> all) {
+void ChapterRewardTips::InitData(int chapter, int earned, int taken,
+                                 std::vector<ChapterReward> all) {
   chapterId = chapter;
   rewards = std::move(all);
   reachable = std::min(earned, int(rewards.size()));

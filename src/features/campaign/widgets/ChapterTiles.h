@@ -43,7 +43,8 @@ class ChapterRewardTips final : public Row {
   Copies<ItemReward> items{this, "tips/grid"};
 };
 
-/// A biography's stage as a badge. Its state is its stars: 0 while it is open, below 0 while locked.
+/// A biography's stage as a badge. Its state is its stars: 0 while it is open, below 0 while
+/// locked.
 class itemBioPass final : public Row {
  public:
   void InitData(int id, int state);
