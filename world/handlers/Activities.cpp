@@ -42,6 +42,7 @@ void AddActivities(Handlers& handlers) {
     visit.Answer(Msg::Resactivity_Pb, list);
   });
   handlers.OnGain(TellNewActivities);
+  AddExpeditions(handlers);
   AddShops(handlers);
   AddDrummer(handlers);
   AddWelcomeBack(handlers);

@@ -11,6 +11,11 @@
 #include "features/activities/events/SceneCarnivalReward.h"
 #include "features/activities/events/SceneFaceBookReward.h"
 #include "features/activities/events/SceneSalePayGold.h"
+#include "features/activities/expeditions/ChapterDialogs.h"
+#include "features/activities/expeditions/PanelExpeditionary.h"
+#include "features/activities/expeditions/PointsDialogs.h"
+#include "features/activities/expeditions/SceneExpeditionary.h"
+#include "features/activities/hub/SceneActivity.h"
 #include "features/activities/returning/PanelGamersRegression.h"
 #include "features/activities/shops/GoodsShopScene.h"
 #include "features/activities/shops/PanelShopBatch.h"
@@ -19,6 +24,7 @@
 namespace game {
 
 void AddActivitiesFeature(const Feature& feature) {
+  feature.screens.Add<SceneActivity, PanelCommonActi, PanelSpecialActi, PanelActivityTop, PanelActivityJiFenReward, PanelActivityRankReward, SceneExpeditionary, PanelExpeditionary>();
   feature.screens.Add<SceneShopEntry, SceneShop, SceneFriendShop, SceneCarnivalShop, PanelShopBatch,
                       PanelShortcutShop, SceneDrummerShop, PanelDrummerDialog>();
   feature.screens

@@ -3,6 +3,7 @@
 
 namespace game::world {
 
+void AddExpeditions(Handlers& handlers);
 void AddShops(Handlers& handlers);
 void AddDrummer(Handlers& handlers);
 void AddWelcomeBack(Handlers& handlers);

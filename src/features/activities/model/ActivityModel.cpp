@@ -1,7 +1,7 @@
 #include "features/activities/model/ActivityModel.h"
 
 #include "app/Toolkit.h"
-#include "features/campaign/model/ChapterInfo.h"
+#include "features/activities/model/Expeditions.h"
 #include "features/rewards/model/RewardInfo.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Shops.pb.h"
@@ -13,19 +13,6 @@ namespace game {
 namespace {
 
 constexpr TextId kEventIsNotOpen{221};
-constexpr TextId kNoExpeditionLeft{2004};
-
-constexpr std::pair<int, UnlockId> kExpeditionGates[] = {
-    {100101, UnlockId::Activity_Chapter_100101}, {100102, UnlockId::Activity_Chapter_100102},
-    {100103, UnlockId::Activity_Chapter_100103}, {100104, UnlockId::Activity_Chapter_100104},
-    {200101, UnlockId::Activity_Chapter_200101}, {200102, UnlockId::Activity_Chapter_200102},
-    {200103, UnlockId::Activity_Chapter_200103},
-};
-
-bool IsExpeditionLocked(int chapter) {
-  const auto gate = std::ranges::find(kExpeditionGates, chapter, &std::pair<int, UnlockId>::first);
-  return gate != std::end(kExpeditionGates) && !CheckUnlock(gate->second);
-}
 
 bool HoldsKind(const std::vector<ActivityRecord>& list, int kind) {
   return std::ranges::any_of(list, [&](const auto& record) { return record->a_id() == kind; });
@@ -161,7 +148,7 @@ void ActivityModel::Updatecycelchapter_Pb(const Rescycelchapter_Pb& reply) {
     chapter = {.c_id = told.c_id(), .is_open = told.is_open() == 1, .num = told.num()};
     if (!chapter.is_open || std::ranges::count(daily, chapter.c_id, &ChapterInfo::id) == 0)
       continue;
-    if (IsExpeditionLocked(chapter.c_id)) chapter.num = 0;
+    if (!IsExpeditionUnlocked(chapter.c_id)) chapter.num = 0;
     attempts += chapter.num;
   }
   GetModel<UserModel>().expeditionNum = attempts;

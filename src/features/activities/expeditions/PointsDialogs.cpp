@@ -1,0 +1,82 @@
+#include "features/activities/expeditions/PointsDialogs.h"
+
+#include "features/campaign/Requests.h"
+#include "net/messages/Shops.pb.h"
+#include "player/model/CreditPlayer.h"
+#include "ui/generals/HeadText.h"
+#include "ui/items/Rewards.h"
+
+namespace game {
+namespace {
+
+constexpr TextId kNoPointsRewards{2025}, kPointsReach{2026}, kNoRankRewards{2027}, kRanks{2028};
+constexpr TextId kNobodyHasPoints{2029}, kRankingNow{32008}, kRankingBefore{32009};
+constexpr TextId<1> kSoManyPoints{2030};
+
+}  // namespace
+
+void PanelActivityTop::OnSetArgs(const Args& args) {
+  title->SetText(Text(args.Int(1) == 1 ? kRankingBefore : kRankingNow));
+  auto request = WithId<Reqgetscorerank_Pb>(args.Int(0));
+  request.set_old(args.Int(1));
+  server.Ask(Msg::Reqgetscorerank_Pb, request, [this](const Resgetscorerank_Pb& reply) {
+    std::vector<Srinfo> ranking(reply.srinfo().begin(), reply.srinfo().end());
+    std::ranges::stable_sort(ranking, {}, &Srinfo::rank);
+    emptyNote.Show(ranking.empty(), kNobodyHasPoints);
+    places.Show(ranking, [](Place& place, const Srinfo& lord) {
+      if (lord.name().empty()) Log::Info("服务器未下排名Name");
+      if (lord.head().empty()) Log::Info("服务器未下发阵容数据");
+      place.rank.Show(lord.rank());
+      place.name->SetText(lord.name());
+      place.points->SetText(Text(kSoManyPoints, lord.num()));
+      const HeadText head = HeadText::Parse(lord.head());
+      place.head->GetObject().SetActive(!lord.head().empty());
+      place.head->InitData(head.id, std::max(lord.head_quality(), 1), head.kind != "g");
+    });
+  });
+}
+
+void PanelActivityJiFenReward::OnInitDone() {
+  server.On(Msg::Resgetscore_Pb,
+            [this](const Resgetscore_Pb& reply) { ShowSteps(reply.use_num()); });
+}
+
+void PanelActivityJiFenReward::OnSetArgs(const Args& args) {
+  if (args.Count() < 2) return Log::Info("未传入章节id");
+  ShowSteps(args.Int(1));
+}
+
+void PanelActivityJiFenReward::ShowSteps(int use_num) {
+  const auto rows = ScoreRewardInfoList::GetRewardInfoByChapterId(args().Int(0));
+  const auto stateOf = [use_num, threshold = ClaimThreshold(rows, use_num, args().Int(2))](
+                           const ScoreRewardInfo& step) {
+    return ClaimStateOf(step.num <= threshold, step.num <= use_num);
+  };
+  const auto fill = [this, stateOf](ClaimRow& row, const ScoreRewardInfo& step) {
+    row.Show(Text(kPointsReach) + std::to_string(step.num), step.rewardList, stateOf(step),
+             [this] { Claim(); });
+  };
+  emptyNote.Show(rows.empty(), kNoPointsRewards);
+  steps.Show(rows, fill, FirstClaimable(rows, stateOf));
+}
+
+void PanelActivityJiFenReward::Claim() {
+  const auto chapter = WithId<Reqgetscore_Pb>(args().Int(0));
+  server.Ask(Msg::Requserscore_Pb, chapter, [this, chapter](const Resusescore_Pb& reply) {
+    const Items granted = ToItems(reply.usitem());
+    CreditPlayer(granted, {ItemType::GeneralSoul});
+    ShowRewards(granted);
+    server.Send(Msg::Reqgetscore_Pb, chapter);
+  });
+}
+
+void PanelActivityRankReward::OnSetArgs(const Args& args) {
+  const auto rows = ScoreRankRewardInfoList::GetRewardInfoByChapterId(args.Int(0));
+  emptyNote.Show(rows.empty(), kNoRankRewards);
+  bands.Show(rows, [](Band& row, const ScoreRankRewardInfo& band) {
+    row.ranks->SetText(Text(kRanks) + band.Band());
+    row.rewards.Show(band.rewardList);
+  });
+}
+
+}  // namespace game

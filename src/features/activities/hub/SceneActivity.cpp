@@ -1,0 +1,207 @@
+#include "features/activities/hub/SceneActivity.h"
+
+#include "app/text/GMString.h"
+#include "features/activities/model/Expeditions.h"
+#include "net/messages/Campaign.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "player/model/Unlock.h"
+#include "player/model/UserModel.h"
+#include "ui/common/LogicCommon.h"
+
+namespace game {
+namespace {
+
+constexpr TextId kHubTitle{2005}, kHubSunday{31}, kOpenAllDay{2009}, kTimeUnknown{2019};
+constexpr TextId kChapterDate{2020}, kWarDate{2134}, kCellHasEnded{2022}, kOpensAt{1293};
+constexpr TextId kStateWarName{252}, kExploreName{2011}, kBossName{2008}, kTreasureName{2010},
+    kTowerName{4246}, kStarBossName{4444};
+constexpr TextId kExploreDesc{32001}, kBossDesc{32002}, kTreasureDesc{32003}, kTowerDesc{32004},
+    kStarBossDesc{32005};
+
+void EnterWhenUnlocked(UnlockId unlock, SceneType scene) {
+  if (CheckUnlock(unlock, true)) SwitchTo(scene);
+}
+
+void EnterTower() {
+  const int level = DBConfig::GetInt("unlock_tower_need_lv");
+  if (GetModel<UserModel>().lv >= level) return void(SwitchTo(SceneType::SceneMilitaryTactics));
+  Warn(Format("{0} [ff0000]Lv{1}[-]", Text(kOpensAt), level));
+}
+
+/// A mode of another feature. Its cell shows if the client has its scene.
+struct HubMode {
+  ActivityId id;
+  SceneType scene;
+  TextId<> name, desc;
+  int (*waiting)(const UserModel&);  // what its badge counts
+  void (*enter)();
+};
+
+const HubMode kHubModes[] = {
+    // TODO(state_war): enter through LogicStateWars::SceneTostatewar.
+    {ActivityId::CountryWar, SceneType::SceneStateWar, kStateWarName, kStateWarName,
+     [](const UserModel&) { return 0; },
+     [] { EnterWhenUnlocked(UnlockId::CountryWar, SceneType::SceneStateWar); }},
+    {ActivityId::Explore, SceneType::SceneExplore, kExploreName, kExploreDesc,
+     [](const UserModel& user) -> int { return user.overExploreTask; },
+     [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},
+    {ActivityId::Boss, SceneType::SceneBossBattle, kBossName, kBossDesc,
+     [](const UserModel& user) -> int { return user.bossNum; },
+     [] { EnterWhenUnlocked(UnlockId::Boss, SceneType::SceneBossBattle); }},
+    {ActivityId::KingRiches, SceneType::SceneKingRiches, kTreasureName, kTreasureDesc,
+     [](const UserModel& user) -> int { return user.treasureNum; },
+     [] { EnterWhenUnlocked(UnlockId::KingRiches, SceneType::SceneKingRiches); }},
+    {ActivityId::MilitaryTactics, SceneType::SceneMilitaryTactics, kTowerName, kTowerDesc,
+     [](const UserModel& user) -> int { return user.mtResetNum; }, EnterTower},
+    // TODO(star_mansion): name the star mansion's scene; behind UnlockId::StarLot, start
+    // LogicPlayerLot::Play on place 11 and refresh the cells after it.
+    {ActivityId::LotStarBattle, SceneType::NULL_, kStarBossName, kStarBossDesc,
+     [](const UserModel& user) -> int { return user.lotFastNum; }, nullptr},
+};
+
+const HubMode& ModeOf(const HubCell& cell) {
+  return *std::ranges::find(kHubModes, cell.Kind(), &HubMode::id);
+}
+
+ActivityRecord RecordOfKind(ActivityId id) {
+  auto record = std::make_shared<Activity>();
+  record->set_a_id(int(id));
+  return record;
+}
+
+std::string PeriodOf(const Activity& record, TextId<> pattern) {
+  return LocalDate(record.start_time(), Text(pattern)) + "-" +
+         LocalDate(record.end_time(), Text(pattern));
+}
+
+bool IsDailyChapter(const HubCell& cell) {
+  return cell.Kind() == ActivityId::DailyExpedition &&
+         std::to_string(cell.chapter->id).starts_with("1001");
+}
+
+void Enter(const HubCell& cell) {
+  if (cell.activity->start_time() != 0 && ServerNow() > cell.activity->end_time())
+    return Warn(kCellHasEnded);
+  if (!cell.chapter) return ModeOf(cell).enter();
+  const bool isEvent = cell.Kind() == ActivityId::Expedition;
+  if (!(isEvent || IsDailyChapter(cell)) || !IsExpeditionUnlocked(cell.chapter->id, true)) return;
+  Open(isEvent ? PanelName::PanelSpecialActi : PanelName::PanelCommonActi, cell.chapter->id,
+       cell.activity);
+}
+
+}  // namespace
+
+void ItemActivity::SetActivityItem(const HubCell& cell) {
+  constexpr const char* kLights[] = {"vista-morning", "vista", "vista-moon", "vista-fire"};
+  const int id = cell.chapter ? cell.chapter->id : cell.activity->a_id();
+  const bool isStateWar = cell.Kind() == ActivityId::CountryWar;
+  GetObject().SetName(Format("Activity_{0}", id));
+  ground->SetSpriteName(kLights[size_t(id + id / 100000 * 2) % std::size(kLights)]);
+  icon->SetSpriteName(Format("ActivityIcon_{0}", isStateWar ? 103 : id));
+  btnEffect->SetActive(isStateWar);
+  cell.chapter ? ShowChapter(cell) : ShowMode(cell);
+  OnTap(btnEnter, [cell] { Enter(cell); });
+}
+
+void ItemActivity::ShowChapter(const HubCell& cell) {
+  const bool isTimed = cell.activity->start_time() != 0;
+  name->SetText(cell.chapter->name);
+  desc->SetText(GMString(cell.chapter->desc));
+  if (cell.Kind() == ActivityId::DailyExpedition) {
+    time->SetText(OpeningDays(cell.chapter->open_day).Wording(kHubSunday));
+  } else {
+    time->SetText(isTimed ? PeriodOf(*cell.activity, kChapterDate) : Text(kTimeUnknown));
+  }
+  ShowBadge((isTimed || cell.times != 0) && IsExpeditionUnlocked(cell.chapter->id),
+            isTimed ? std::nullopt : std::optional(cell.times), isTimed);
+}
+
+void ItemActivity::ShowMode(const HubCell& cell) {
+  const HubMode& mode = ModeOf(cell);
+  const bool isStateWar = mode.id == ActivityId::CountryWar;
+  name->SetText(Text(mode.name));
+  desc->SetText(isStateWar ? GMString(cell.activity->content()) : Text(mode.desc));
+  time->SetText(isStateWar ? PeriodOf(*cell.activity, kWarDate) : Text(kOpenAllDay));
+  const int waiting = mode.waiting(GetModel<UserModel>());
+  ShowBadge(waiting > 0, mode.id == ActivityId::Explore ? std::nullopt : std::optional(waiting));
+}
+
+void ItemActivity::ShowBadge(bool isShown, std::optional<int> count, bool hasMarker) {
+  badge->SetActive(isShown);
+  marker->SetActive(hasMarker);
+  number->SetText(count ? std::to_string(*count) : "");
+}
+
+void SceneActivity::OnInitDone() {
+  if (const auto boxTop = LogicCommon::CreateSceneTopTitle(*skin(), Text(kHubTitle)))
+    guideBack.Bind(boxTop->BtnBack());
+  // `LogicActivity` has heard it before, and has put the chapters' states into the model.
+  server.On(Msg::Rescycelchapter_Pb, [this](const Rescycelchapter_Pb&) {
+    guideBtnActivityFirst.Bind(nullptr);
+    mItems.Show(Cells(), [this](ItemActivity& item, const HubCell& cell) { FillCell(item, cell); });
+    server.Send(Msg::Reqgetresetnum_Pb);
+  });
+  server.On(Msg::Resgetresetnum_Pb, [this](const Resgetresetnum_Pb& reply) {
+    GetModel<UserModel>().mtResetNum = reply.reset_num();
+    mItems.Refresh();
+  });
+  server.On(Msg::Resgetwarhints_Pb, [this](const Resgetwarhints_Pb& reply) {
+    UserModel& user = GetModel<UserModel>();
+    user.bossNum = reply.boss_num();
+    user.treasureNum = reply.treasure_num();
+    user.lotFastNum = reply.star_soul_fast_free_num();
+    mItems.Refresh();
+  });
+}
+
+void SceneActivity::OnSetArgs(const Args&) {
+  mActivityList = GetModel<ActivityModel>().activityList;
+  server.Send(Msg::Reqgetwarhints_Pb);
+  server.Send(Msg::Reqcycelchapter_Pb);
+}
+
+void SceneActivity::OnDestroyFront() {
+  if (Engine::IsQuitting()) return;
+  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelCommonActi);
+  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelSpecialActi);
+}
+
+std::vector<HubCell> SceneActivity::Cells() const {
+  std::vector<HubCell> cells;
+  for (const ChapterInfo* chapter :
+       ChapterInfoList::GetChapterInfoByType(PveType::EveryDayCampaigns)) {
+    for (const auto& state : GetModel<ActivityModel>().dailyExpeditions) {
+      if (state.c_id == chapter->id && state.is_open)
+        cells.push_back({RecordOfKind(ActivityId::DailyExpedition), chapter, state.num});
+    }
+  }
+  for (const ChapterInfo* chapter : ChapterInfoList::GetChapterInfoByType(PveType::RankCampaigns)) {
+    for (const ActivityRecord& record : mActivityList) {
+      const bool namesIt = record->value().starts_with(std::to_string(chapter->id));
+      if (namesIt && record->a_id() == int(ActivityId::Expedition))
+        cells.push_back({record, chapter});
+    }
+  }
+  for (const HubMode& mode : kHubModes) {
+    if (!Screens::All().Has(mode.scene)) continue;
+    if (IsAlwaysOn(mode.id)) {
+      cells.push_back({RecordOfKind(mode.id)});
+      continue;
+    }
+    const auto event = std::ranges::find(mActivityList, int(mode.id), &Activity::a_id);
+    if (event == mActivityList.end()) continue;
+    if ((*event)->start_time() <= ServerNow() && ServerNow() <= (*event)->end_time())
+      cells.push_back({*event});
+  }
+  return cells;
+}
+
+void SceneActivity::FillCell(ItemActivity& item, const HubCell& cell) {
+  item.SetActivityItem(cell);
+  if (item.index == 0 && IsDailyChapter(cell)) guideBtnActivityFirst.Bind(item.btnEnter);
+  if (cell.Kind() == ActivityId::Boss) guideBtnActivityBoss.Bind(item.btnEnter);
+  if (cell.Kind() == ActivityId::Explore) guideBtnActivityExplore.Bind(item.btnEnter);
+  if (cell.Kind() == ActivityId::LotStarBattle) guideBtnActivityLotStarBattle.Bind(item.btnEnter);
+}
+
+}  // namespace game
