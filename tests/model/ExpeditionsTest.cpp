@@ -1,5 +1,4 @@
 #include "features/activities/model/Expeditions.h"
-
 #include "model/PlayerTest.h"
 
 namespace game {
@@ -30,7 +29,7 @@ TEST_F(ExpeditionsTest, PointsAreClaimedInOrderAndTheLastRowStandsForTheRest) {
   const std::vector<ScoreRewardInfo> steps{{1, 100, {}}, {1, 200, {}}, {1, 300, {}}};
   const struct {
     int claimed, points, threshold, next;
-  } cases[] = {{0, 0, 0, 100},       {0, 50, 0, 100},     {0, 250, 100, 300},
+  } cases[] = {{0, 0, 0, 100},       {0, 50, 0, 100},    {0, 250, 100, 300},
                {100, 250, 200, 300}, {200, 250, 0, 300}, {200, 300, 300, 300}};
   for (const auto& one : cases) {
     EXPECT_EQ(ClaimThreshold(steps, one.claimed, one.points), one.threshold) << one.points;

@@ -1,5 +1,4 @@
 #include "features/activities/model/ShopStock.h"
-
 #include "model/PlayerTest.h"
 #include "net/messages/Shops.pb.h"
 
@@ -22,8 +21,8 @@ std::vector<int> IdsOf(const std::vector<ShopInfo>& goods) {
 }
 
 TEST_F(ShopStockTest, LimitsFollowTheVipLevel) {
-  for (const auto& [limits, vip, expected] : {std::tuple("7", 3, 7), std::tuple("0:2|1:3|2:9", 1, 3),
-                                              std::tuple("0:2|1:3", 15, 3)}) {
+  for (const auto& [limits, vip, expected] :
+       {std::tuple("7", 3, 7), std::tuple("0:2|1:3|2:9", 1, 3), std::tuple("0:2|1:3", 15, 3)}) {
     EXPECT_EQ(PurchaseLimit(limits, vip), expected) << limits << " at " << vip;
   }
 }

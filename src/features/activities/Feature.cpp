@@ -24,7 +24,9 @@
 namespace game {
 
 void AddActivitiesFeature(const Feature& feature) {
-  feature.screens.Add<SceneActivity, PanelCommonActi, PanelSpecialActi, PanelActivityTop, PanelActivityJiFenReward, PanelActivityRankReward, SceneExpeditionary, PanelExpeditionary>();
+  feature.screens.Add<SceneActivity, PanelCommonActi, PanelSpecialActi, PanelActivityTop,
+                      PanelActivityJiFenReward, PanelActivityRankReward, SceneExpeditionary,
+                      PanelExpeditionary>();
   feature.screens.Add<SceneShopEntry, SceneShop, SceneFriendShop, SceneCarnivalShop, PanelShopBatch,
                       PanelShortcutShop, SceneDrummerShop, PanelDrummerDialog>();
   feature.screens

@@ -94,7 +94,8 @@ void TellPoints(const Reqgetscore_Pb& asked, Visit& visit) {
 
 void TellRanking(const Reqgetscorerank_Pb& asked, Visit& visit) {
   const Round round{.number = RoundOf(visit).number - (asked.old() == 1)};
-  const auto ranking = round.number < 0 ? std::vector<Ranked>() : RankingOf(asked.id(), round, visit);
+  const auto ranking =
+      round.number < 0 ? std::vector<Ranked>() : RankingOf(asked.id(), round, visit);
   Resgetscorerank_Pb answer;
   answer.set_cur_rank(OwnRankIn(ranking));
   for (const Ranked& place : ranking) {
@@ -167,9 +168,9 @@ void AddExpeditions(Handlers& handlers) {
   handlers.On(Msg::Reqgetscorerank_Pb, TellRanking);
   handlers.On(Msg::Requserscore_Pb, ClaimForPoints);
   handlers.OnNewDay(PayLastRanks);
-  handlers.After(Msg::Reqstartwar_Pb,
-                 [](const Reqstartwar_Pb& asked, Visit& visit) { Admit(asked.id(), 1, visit); });
-  handlers.After(Msg::Reqendwar_Pb,
+  handlers.After(Msg::Reqseniorwar_Pb,
+                 [](const Reqseniorwar_Pb& asked, Visit& visit) { Admit(asked.id(), 1, visit); });
+  handlers.After(Msg::Reqendseniorwar_Pb,
                  [](const Reqendwar_Pb& asked, Visit& visit) { CountWins(asked.id(), 1, visit); });
   handlers.After(Msg::Reqcommonraid_Pb, [](const Reqcommonraid_Pb& asked, Visit& visit) {
     Admit(asked.id(), asked.num(), visit);

@@ -117,9 +117,9 @@ std::optional<Row> StageToFight(int id, int times, Visit& visit) {
 }
 
 int StaminaOf(const Row& stage, Visit& visit) {
-  const bool isBiography = KindOfChapter(stage.Int("chapter"), visit) == kBiographyChapter;
+  const bool isDiscounted = KindOfChapter(stage.Int("chapter"), visit) != kNormalChapter;
   return stage.Int("need_action") *
-         (100 - (isBiography ? VipRight("day_senior_action", visit) : 0)) / 100;
+         (100 - (isDiscounted ? VipRight("day_senior_action", visit) : 0)) / 100;
 }
 
 Items DropsOf(const Row& stage, Visit& visit) {
@@ -129,16 +129,19 @@ Items DropsOf(const Row& stage, Visit& visit) {
   return Times(stage.ItemsIn("reward_show"), isDoubled ? 2 : 1);
 }
 
-void StartStage(const Reqstartwar_Pb& asked, Visit& visit) {
-  const auto stage = StageToFight(asked.id(), 1, visit);
+using StartReply = ReplyId<GameServer, Resstartwar_Pb>;
+using EndReply = ReplyId<GameServer, Resendwar_Pb>;
+
+void StartStage(int id, const std::string& helperUid, StartReply reply, Visit& visit) {
+  const auto stage = StageToFight(id, 1, visit);
   if (!stage) return;
   const Side ours = SideOf(visit);
-  const auto helper = asked.uid().empty() ? std::nullopt : CallHelper(asked.uid(), visit);
-  if (ours.generals.empty() || (!asked.uid().empty() && !helper)) return visit.Refuse();
-  if (!StageLedger(visit).Begin(asked.id(), StaminaOf(*stage, visit))) return;
+  const auto helper = helperUid.empty() ? std::nullopt : CallHelper(helperUid, visit);
+  if (ours.generals.empty() || (!helperUid.empty() && !helper)) return visit.Refuse();
+  if (!StageLedger(visit).Begin(id, StaminaOf(*stage, visit))) return;
   Resstartwar_Pb answer;
   *answer.mutable_warcorpsinfo_pb() = Fight(ours, {}, helper ? &*helper : nullptr);
-  visit.Answer(Msg::Resstartwar_Pb, answer);
+  visit.Answer(reply, answer);
 }
 
 /// The last stage of a part opens the next part of the player's country.
@@ -164,7 +167,7 @@ void AdvanceOnRoad(int stage, Visit& visit, Resendwar_Pb& answer) {
   }
 }
 
-void EndStage(const Reqendwar_Pb& asked, Visit& visit) {
+void EndStage(EndReply reply, const Reqendwar_Pb& asked, Visit& visit) {
   const std::optional<bool> isFirst = StageLedger(visit).Win(asked);
   if (!isFirst) return;
   const Row stage = *visit.realm.rows.Stage(asked.id());
@@ -181,7 +184,7 @@ void EndStage(const Reqendwar_Pb& asked, Visit& visit) {
   const Items pay =
       Summed(DropsOf(stage, visit), *isFirst ? stage.ItemsIn("first_reward_show") : Items());
   WriteItems(pay, *answer.mutable_waritem());
-  visit.Answer(Msg::Resendwar_Pb, answer);
+  visit.Answer(reply, answer);
   visit.Give(pay);
 }
 
@@ -265,8 +268,14 @@ void AddStages(Handlers& handlers) {
   handlers.On(Msg::Reqchapterinfo_Pb, TellChapter);
   handlers.On(Msg::Reqchapterstage_Pb, ListStages);
   handlers.On(Msg::Reqstageinfo_Pb, TellStage);
-  handlers.On(Msg::Reqstartwar_Pb, StartStage);
-  handlers.On(Msg::Reqendwar_Pb, EndStage);
+  handlers.On(Msg::Reqstartwar_Pb, [](const Reqstartwar_Pb& asked, Visit& visit) {
+    StartStage(asked.id(), asked.uid(), Msg::Resstartwar_Pb, visit);
+  });
+  handlers.On(Msg::Reqseniorwar_Pb, [](const Reqseniorwar_Pb& asked, Visit& visit) {
+    StartStage(asked.id(), "", Msg::Resseniorwar_Pb, visit);
+  });
+  handlers.On(Msg::Reqendwar_Pb, std::bind_front(EndStage, Msg::Resendwar_Pb));
+  handlers.On(Msg::Reqendseniorwar_Pb, std::bind_front(EndStage, Msg::Resendseniorwar_Pb));
   handlers.On(Msg::Reqcommonraid_Pb, SweepStage);
   handlers.On(Msg::Reqchapterreward_Pb, OpenStarBox);
   handlers.On(Msg::Reqresetstageneed, TellResetPrice);

@@ -32,8 +32,8 @@ void ChapterDialog::OnSetArgs(const Args& args) {
   row = ChapterInfoList::GetChapterInfo(args.Int(0));
   if (!row) return CloseImmediate();
   if (!btnBack) {
-    const auto bar = LogicCommon::CreateSceneTopTitle(*skin(), row->name, 0,
-                                                      BoxTopTitle::Titletype::paneltype);
+    const auto bar =
+        LogicCommon::CreateSceneTopTitle(*skin(), row->name, 0, BoxTopTitle::Titletype::paneltype);
     if (!bar) return CloseImmediate();
     bar->btnBackDelegate = [this] { BackActivity(); };
     btnBack = bar->BtnBack();

@@ -37,7 +37,7 @@ class ChapterDialog : public PanelBase {
   struct ItemActivityActi : Row {
     Part<Label> title{this, "TitleLabel"}, level{this, "LvLabel"}, difficulty{this, "DiffLabel"};
     Part<Sprite> stars{this, "Start"};
-    ItemStrip rewards{this, "Rewards", {.scale = 0.7f, .perLine = 0}};
+    ItemStrip rewards{this, "Rewards", {.scale = 0.8f, .perLine = 0}};
     Part<Object> btnStart{this, "BtnStart"};
   };
 

@@ -13,8 +13,8 @@ namespace game {
 void ShowStarStrip(Sprite& strip, int stars, int widthOfOne = 24);
 std::string DifficultyOf(const StageInfo& stage);
 
-/// A stage of an expedition, to fight or to sweep. Arguments: its row, its stars, the attempts left,
-/// and the `Play` of the screen behind, which follows the battle.
+/// A stage of an expedition, to fight or to sweep. Arguments: its row, its stars, the attempts
+/// left, and the `Play` of the screen behind, which follows the battle.
 class PanelExpeditionary final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelExpeditionary,

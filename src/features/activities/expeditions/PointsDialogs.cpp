@@ -24,14 +24,14 @@ void PanelActivityTop::OnSetArgs(const Args& args) {
     std::ranges::stable_sort(ranking, {}, &Srinfo::rank);
     emptyNote.Show(ranking.empty(), kNobodyHasPoints);
     places.Show(ranking, [](Place& place, const Srinfo& lord) {
-      if (lord.name().empty()) Log::Info("服务器未下排名Name");
-      if (lord.head().empty()) Log::Info("服务器未下发阵容数据");
+      if (lord.name().empty()) Log::Write("服务器未下排名Name");
+      if (lord.head().empty()) Log::Write("服务器未下发阵容数据");
       place.rank.Show(lord.rank());
       place.name->SetText(lord.name());
       place.points->SetText(Text(kSoManyPoints, lord.num()));
       const HeadText head = HeadText::Parse(lord.head());
-      place.head->GetObject().SetActive(!lord.head().empty());
-      place.head->InitData(head.id, std::max(lord.head_quality(), 1), head.kind != "g");
+      place.head->SetActive(!lord.head().empty());
+      place.head->GetOrAttach<CommonHead>().InitData(head.id, std::max(lord.head_quality(), 1), head.kind != "g");
     });
   });
 }
@@ -42,7 +42,7 @@ void PanelActivityJiFenReward::OnInitDone() {
 }
 
 void PanelActivityJiFenReward::OnSetArgs(const Args& args) {
-  if (args.Count() < 2) return Log::Info("未传入章节id");
+  if (args.Count() < 2) return Log::Write("未传入章节id");
   ShowSteps(args.Int(1));
 }
 

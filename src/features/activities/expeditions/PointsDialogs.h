@@ -29,7 +29,7 @@ class PanelActivityTop final : public PointsDialog {
  private:
   struct Place : Row {
     RankMark rank{this, "Medal", "Index"};
-    Part<CommonHead> head{this, "Head"};
+    Part<Object> head{this, "Head"};
     Part<Label> name{this, "Name"}, points{this, "Value"};
   };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/activities/model/ActivityModel.h"
 #include "features/campaign/model/ChapterInfo.h"
+#include "net/messages/Shops.pb.h"
 #include "ui/Toolkit.h"
 
 namespace game {
