@@ -72,7 +72,7 @@ bool IsEventRunning(int chapter, const Visit& visit) {
 std::vector<Ranked> RankingOf(int chapter, const Round& round, Visit& visit) {
   const auto pointsOf = [&](const Lord& lord) {
     const int luck = (lord.level * 7 + chapter + round.number) % 5;
-    return lord.level < 20 ? 0 : (lord.level * lord.level / 40 + luck) * 10;
+    return lord.level < 20 ? 0 : lord.level * lord.level / 4 + luck * 7;
   };
   auto ranking = visit.realm.cast.Ranking(pointsOf, Points(chapter, round, visit));
   std::erase_if(ranking, [](const Ranked& place) { return place.value == 0; });

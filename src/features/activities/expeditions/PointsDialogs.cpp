@@ -31,7 +31,8 @@ void PanelActivityTop::OnSetArgs(const Args& args) {
       place.points->SetText(Text(kSoManyPoints, lord.num()));
       const HeadText head = HeadText::Parse(lord.head());
       place.head->SetActive(!lord.head().empty());
-      place.head->GetOrAttach<CommonHead>().InitData(head.id, std::max(lord.head_quality(), 1), head.kind != "g");
+      place.head->GetOrAttach<CommonHead>().InitData(head.id, std::max(lord.head_quality(), 1),
+                                                     head.kind != "g");
     });
   });
 }
