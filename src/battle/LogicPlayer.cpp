@@ -82,8 +82,6 @@ void LogicPlayer::CloseScreen() {
 void LogicPlayer::TryAddFriend() const {
   const auto helper = screen->playerData.appointHelperPlayer();
   if (!helper || helper->is_friend() == 1) return;
-  // TODO(social): the dialog that offers him friendship; this opens it once it is registered.
-  if (!Screens::All().Has(PanelName::PanelAddHelper)) return;
   PanelMgr::GetInstance().ShowPanelInLayer(PanelName::PanelAddHelper, LayerType::PanelUpperPlayer,
                                            Args(helper));
 }

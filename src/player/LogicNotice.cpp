@@ -3,6 +3,7 @@
 #include "app/session/Session.h"
 #include "app/text/GMString.h"
 #include "app/time/TimeMgr.h"
+#include "features/social/model/ChatModel.h"
 #include "net/messages/Player.pb.h"
 #include "ui/tips/LogicTips.h"
 
@@ -40,10 +41,11 @@ void LogicNotice::Take(const Resnotice_Pb& reply) {
   onNoticeChange.Raise();
 }
 
-/// The system's channel of the chat repeats these notices once there is a chat.
 void LogicNotice::TipSystemNotice2() {
   for (const SystemNotice& notice : std::exchange(running, {})) {
     GetLogic<LogicTips>().AddNotice(notice.content, kSecondsBetweenRuns, notice.playTimes, true);
+    GetModel<ChatModel>().AddSystem(
+        ChatData::System(Channel_Country, notice.content, ServerNow().value));
   }
 }
 

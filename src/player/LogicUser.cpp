@@ -177,7 +177,7 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
 
   UserHintModel& hints = GetModel<UserHintModel>();
   hints.Set(hintArmGroup, main.union_hints() == 1);
-  hints.Set(hintFriends, main.friend_hints() == 1);
+  User().hasGiftAndApply = main.friend_hints() == 1;
   hints.Set(hintEscort, main.carry_hints() == 1);
   hints.Set(hintSigIn, main.sign_hints() == 1);
   hints.Set(hintRevenueReward, main.activity_hints() == 1);

@@ -2,6 +2,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Helpers.h"
 #include "world/handlers/LineUps.h"
+#include "world/rules/Friendship.h"
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
 
@@ -20,12 +21,6 @@ int& TimesHelped(const Lord& lord, Visit& visit) {
 }
 
 /// Empty for one who is not his friend.
-// TODO(social): keep "friends/UID" for each friend, as the friendship + 1.
-std::optional<int> FriendshipWith(const Lord& lord, const Visit& visit) {
-  const int noted = std::as_const(visit.role.notes).Number("friends/" + lord.uid);
-  return noted > 0 ? std::optional(noted - 1) : std::nullopt;
-}
-
 void OfferHelpers(Visit& visit) {
   Resgethelp_Pb answer;
   for (const Lord* lord : visit.realm.cast.Near(visit.Level(), kHelpersOffered)) {

@@ -6,6 +6,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 
@@ -270,7 +271,9 @@ void PayLimitedRank(Visit& visit) {
   for (const Fields& band : draw.ranks) {
     const Fields ranks(band.Text(0), '-');
     if (points < draw.leastPoints || rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
-    visit.Give(ParseLetteredItems(band.Text(1)));  // TODO(social): send it by mail.
+    SendMail(visit, "限时求贤排名奖励",
+             engine::Format("上一期限时求贤已经揭榜，主公名列第{0}，奖励随信奉上。", rank),
+             ParseLetteredItems(band.Text(1)));
   }
 }
 

@@ -1,11 +1,12 @@
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/CountryWar.pb.h"
-#include "net/messages/Social.pb.h"
+#include "net/messages/Guild.pb.h"
 #include "net/messages/StateWar.pb.h"
-#include "world/handlers/Handlers.h"
+#include "world/handlers/social/SocialHandlers.h"
 
-// How one finds the chat servers, what was said there before, and the whole world's channel.
+// How one finds the chat servers, what was said there before, the whole world's channel, and what
+// the lords say.
 namespace game::world {
 namespace {
 
@@ -36,16 +37,54 @@ void TellHistory(ChatServer& chat, ReplyId<Server, Reply> reply, Visit& visit) {
   visit.Answer(reply, answer);
 }
 
+std::string LineOf(const Lord& lord, const std::string& words) {
+  return Format("{0}^{1}^{2}^{3}^{4}", lord.name, lord.country, lord.quality, lord.Head(), words);
+}
+
+/// The lord of the player's own level greets him, and his nearest countryman too.
+void Greet(Visit& visit) {
+  ChatServer& chat = visit.realm.chat;
+  const auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));
+  for (const Lord* lord : lords) chat.SetAnswer(lord->uid, LineOf(*lord, lord->sentence));
+
+  std::string name = visit.Main().name();
+  std::erase_if(name, [](char byte) { return byte == '|' || byte == '^'; });
+  const Lord& peer = *lords.front();
+  chat.SayOnChannel(kWholeWorld, peer.uid,
+                    LineOf(peer, Format("{0}来了！点我的头像，交个朋友吧。", name)));
+  const auto countryman = std::ranges::find(lords, visit.Main().country(), &Lord::country);
+  if (countryman == lords.end()) return;
+  chat.SayOnChannel(Format("10{0}", visit.Main().country()), (*countryman)->uid,
+                    LineOf(**countryman, Format("同为一国效力，{0}多多关照。", name)));
+}
+
+void SayToTheWorld(const ProtocolBuf::Reqwordchat_Pb& asked, Visit& visit) {
+  if (asked.content().find('|') != std::string::npos) return visit.Refuse();
+  const int price = visit.realm.rows.Setting("chat_word_need_gold");
+  if (price > 0 && !visit.Pay({{ItemType::Gold, 0, price}})) return;
+  visit.realm.chat.SayOnChannel(kWholeWorld, visit.role.uid, asked.content());
+}
+
 }  // namespace
 
 void AddSocial(Handlers& handlers) {
+  AddMail(handlers);
+  AddFriends(handlers);
+  AddBoards(handlers);
+  handlers.OnLogin(Greet);
   handlers.On(Msg::Reqchatconfig_Pb,
               [](Visit& visit) { TellServer(visit.realm.chat, Msg::Reschatconfig_Pb, visit); });
   handlers.On(Msg::Reqgetchatinfo_Pb,
               [](Visit& visit) { TellHistory(visit.realm.chat, Msg::Resgetchatinfo_Pb, visit); });
-  handlers.On(Msg::Reqwordchat_Pb, [](const ProtocolBuf::Reqwordchat_Pb& asked, Visit& visit) {
-    visit.realm.chat.SayOnChannel(kWholeWorld, visit.role.uid, asked.content());
+  handlers.On(Msg::Reqwordchat_Pb, SayToTheWorld);
+  handlers.On(Msg::ReqDelChatInfo_Pb, [](const ProtocolBuf::Requserinfo_Pb& asked, Visit& visit) {
+    visit.realm.chat.DeleteTalk(visit.role.uid, asked.uid());
+    AnswerYes(visit, Msg::ResDelChatInfo_Pb);
   });
+  // TODO(guild): red gifts. Until there are some, a tap on one in the chat is refused.
+  const auto noSuchGift = [](const ProtocolBuf::Reqonlyidint_Pb&, Visit& visit) { visit.Refuse(); };
+  handlers.On(Msg::Requniongetmoney_Pb, noSuchGift);
+  handlers.On(Msg::Requnionsendmoneyinfo_Pb, noSuchGift);
   handlers.On(Msg::Reqcountryurl_Pb, [](Visit& visit) {
     ProtocolBuf::Rescountryurl_Pb answer;
     answer.set_url(visit.realm.warUrl);

@@ -111,12 +111,18 @@ void ChatServer::TakeBlock(Visitor& visitor, const std::string& type, const std:
     for (const Visitor& other : visitors) {
       if (other.uid == first) Send(other, "203|" + visitor.uid + "|" + second);
     }
+    if (const auto answer = answers.find(first); answer != answers.end()) {
+      Remember({"", first, visitor.uid, answer->second, clock.Seconds()});
+      Send(visitor, "203|" + first + "|" + answer->second);
+    }
   }
 }
 
 void ChatServer::Send(const Visitor& visitor, const std::string& line) {
   if (trouble.IsSilent()) return;
-  const std::string bytes = trouble.Garbled(line + "\r\n");
+  std::string single = line;  // a break in a player's words would begin a line of his choice
+  std::ranges::replace_if(single, [](char byte) { return byte == '\r' || byte == '\n'; }, ' ');
+  const std::string bytes = trouble.Garbled(single + "\r\n");
   send(visitor.socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
 }
 
@@ -151,9 +157,21 @@ std::vector<ChatServer::Said> ChatServer::Heard(const std::string& uid) {
   const std::lock_guard held(lock);
   std::vector<Said> heard(said.begin(), said.end());
   std::erase_if(heard, [&](const Said& one) {
-    return one.channel.empty() && one.uid != uid && one.to != uid;
+    return one.deletedBy.contains(uid) || (one.channel.empty() && one.uid != uid && one.to != uid);
   });
   return heard;
+}
+
+void ChatServer::DeleteTalk(const std::string& uid, const std::string& other) {
+  const std::lock_guard held(lock);
+  for (Said& one : said) {
+    if (one.channel.empty() && (one.uid == other || one.to == other)) one.deletedBy.insert(uid);
+  }
+}
+
+void ChatServer::SetAnswer(const std::string& uid, const std::string& text) {
+  const std::lock_guard held(lock);
+  answers[uid] = text;
 }
 
 bool ChatServer::IsBusy() {

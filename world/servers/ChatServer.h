@@ -2,6 +2,7 @@
 #include <deque>
 #include <map>
 #include <mutex>
+#include <set>
 #include <string>
 #include <thread>
 #include <vector>
@@ -34,9 +35,14 @@ class ChatServer {
   struct Said {
     std::string channel, uid, to, text;  // `to` is another player, or empty on a channel
     int time;
+    std::set<std::string> deletedBy = {};
   };
   /// What a player can still read up, the oldest first.
   std::vector<Said> Heard(const std::string& uid);
+  /// A player no longer reads up his private lines with another.
+  void DeleteTalk(const std::string& uid, const std::string& other);
+  /// Has a made-up player answer each private line with this one.
+  void SetAnswer(const std::string& uid, const std::string& text);
 
   /// Whether something has come that is not dealt with yet. A play's clock stands still meanwhile.
   bool IsBusy();
@@ -59,7 +65,7 @@ class ChatServer {
   Secrets& secrets;
   const Port port;
   std::recursive_mutex lock;
-  std::map<std::string, std::string> keys;  // by player
+  std::map<std::string, std::string> keys, answers;  // by player
   std::vector<Visitor> visitors;
   std::deque<Said> said;
   int listener = -1, wake = -1;

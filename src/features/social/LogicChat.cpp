@@ -1,7 +1,16 @@
 #include "features/social/LogicChat.h"
 
+#include <charconv>
+
 #include "app/Toolkit.h"
+#include "app/start/AppData.h"
+#include "features/social/LogicChina.h"
+#include "features/social/friends/SceneFriends.h"
+#include "features/social/model/Profiles.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Guild.pb.h"
 #include "net/messages/Social.pb.h"
+#include "player/model/UserModel.h"
 #include "ui/PanelMgr.h"
 #include "ui/common/WayOut.h"
 #include "ui/tips/Tips.h"
@@ -9,20 +18,82 @@
 namespace game {
 namespace {
 
+using ChatLine = ChatClient::ProtocolDef;
+
 constexpr TextId kOkText{50}, kAwayTooLongText{4220};
+constexpr TextId kNoGuildChannel{4065}, kPartnerIsAway{4069}, kBlacklisted{4085};
 constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
+constexpr int kSecondsBetweenLines = 5;
+constexpr std::string_view kWorldKey = "0";
 
 void LogOut() {
   Debugger::LogAddKey("SDK", "ChatServer Close!! Login Out!!");
   Service<WayOut>().logOut(true);
 }
 
+std::string CountryKey() { return Format("10{0}", GetModel<UserModel>().country); }
+
+std::optional<std::string> UnionKey() {
+  const int guild = GetModel<UserModel>().UnionId;
+  return guild == 0 ? std::nullopt : std::optional(Format("20{0}", guild));
+}
+
+/// Takes the first field off a line.
+std::string_view TakeField(std::string_view& line) {
+  const std::string_view field = line.substr(0, line.find('|'));
+  line.remove_prefix(std::min(field.size() + 1, line.size()));
+  return field;
+}
+
+std::string_view LastField(std::string_view line) { return line.substr(line.rfind('|') + 1); }
+
+/// Reads the whole seconds of a time. Without a time it is now.
+int64_t TimeOrNow(std::string_view field) {
+  uint32_t seconds = 0;
+  const auto read = std::from_chars(field.data(), field.data() + field.size(), seconds);
+  return read.ec == std::errc() ? seconds : ServerNow().value;
+}
+
+std::vector<std::string_view> OldestFirst(const auto& lines, auto timeField) {
+  std::vector<std::string_view> sorted(lines.begin(), lines.end());
+  std::ranges::stable_sort(sorted, {}, [&](auto line) { return TimeOrNow(timeField(line)); });
+  return sorted;
+}
+
 }  // namespace
 
 LogicChat::LogicChat()
-    : link(this, ChatServer::GetInstance(), [this] { server.Send(Msg::Reqchatconfig_Pb); }) {
+    : chat(GetModel<ChatModel>()),
+      link(this, ChatServer::GetInstance(), [this] { server.Send(Msg::Reqchatconfig_Pb); }) {
   server.OnAny(Msg::Reschatconfig_Pb, [this](const auto* config) { link.Enter(config); });
-  On(link.onRefused, [](TextId<> text) { Warn(text); });
+  server.On(Msg::Resgetchatinfo_Pb, [this](const auto& history) { TakeHistory(history); });
+  server.On(Msg::Resuserinfo_Pb, [this](const auto& profile) { TakeProfile(profile); });
+  server.On(Msg::Resuniongetmoney_Pb, [this](const auto& reply, const Answer& answer) {
+    chat.MarkRedGiftTaken(answer.Asked<Reqonlyidint_Pb>().id());
+    // TODO(guild): this opens the dialog once it is registered.
+    if (!Screens::All().Has(PanelName::PanelReceiveRedGift)) return;
+    Open(PanelName::PanelReceiveRedGift, answer.Keep(reply));
+  });
+
+  ChatServer& socket = ChatServer::GetInstance();
+  socket.Listen(*this, ChatLine::RES_CHAT_INFO, [this](auto& line) { DoResChatInfo(line); });
+  socket.Listen(*this, ChatLine::RES_PRIVATE_CHAT_INFO,
+                [this](auto& line) { DoResPrivateChatInfo(line); });
+  On(socket.onConnectClose, [this] { privateChatDataOnSending.reset(); });
+  On(link.onRefused, [this](TextId<> text) {
+    privateChatDataOnSending.reset();  // it would hold up all later lines
+    Warn(text);
+  });
+  On(link.onPrivateDelivered, [this] {
+    if (const auto sent = std::exchange(privateChatDataOnSending, {})) chat.talks.AddPrivate(*sent);
+  });
+  On(link.onPrivateRefused, [this] {
+    if (std::exchange(privateChatDataOnSending, {})) Warn(kPartnerIsAway);
+  });
+
+  chat.talks.SendMsgPrivate = [this](auto& text, auto& uid) { return SendMsgPrivate(text, uid); };
+  chat.talks.askProfile = [this](auto& uid) { AskProfile(uid); };
+  server.Send(Msg::Reqgetchatinfo_Pb);
 }
 
 void LogicChat::Paused(bool paused) {
@@ -37,6 +108,164 @@ void LogicChat::Paused(bool paused) {
   } else if (!link.Resume()) {
     LogOut();
   }
+}
+
+// --- Sending
+
+std::string LogicChat::ClearWords(const std::string& content) {
+  return GetLogic<LogicChina>().ReplaceGagWord(PlainLine(content));
+}
+
+/// Returns none while the player is not in the chat, or if nothing is left of his words.
+std::optional<ChatData> LogicChat::Compose(int channel, const std::string& content) const {
+  if (!IsValidated()) {
+    Debugger::Log(channel == Channel_World ? "未登录聊天服务器" : "未登录或未链接聊天服务器");
+    return {};
+  }
+  const UserModel& user = GetModel<UserModel>();
+  ChatData line;
+  static_cast<Speaker&>(line) = {AppData::Get().uid, PlainName(user.name), user.country,
+                                 user.headQuality, user.headString};
+  line.channel = channel;
+  line.content = ClearWords(content);
+  line.time = ServerNow().value;
+  return line.content.empty() ? std::nullopt : std::optional(line);
+}
+
+bool LogicChat::SendMsgWorld(const std::string& content) {
+  const auto line = Compose(Channel_World, content);
+  if (!line) return false;
+  Reqwordchat_Pb request;
+  request.set_content(line->Payload());
+  server.Send(Msg::Reqwordchat_Pb, request);
+  Cooldown(Channel_World, kSecondsBetweenLines);
+  return true;
+}
+
+bool LogicChat::SendMsgCountry(const std::string& content) {
+  return SendOnChannel(Channel_Country, CountryKey(), content);
+}
+
+bool LogicChat::SendMsgUnion(const std::string& content) {
+  if (const auto key = UnionKey()) return SendOnChannel(Channel_Union, *key, content);
+  Warn(kNoGuildChannel);
+  return false;
+}
+
+bool LogicChat::SendOnChannel(int channel, const std::string& key, const std::string& content) {
+  const auto line = Compose(channel, content);
+  if (!line) return false;
+  if (!ChatServer::GetInstance().SendPackage(ChatLine::REQ_CHANNEL, key + '|' + line->Payload())) {
+    return false;
+  }
+  Cooldown(channel, kSecondsBetweenLines);
+  return true;
+}
+
+bool LogicChat::SendMsgPrivate(const std::string& content, const std::string& uid) {
+  auto line = Compose(Channel_Private, content);
+  if (!line || privateChatDataOnSending || PlainLine(uid) != uid) return false;
+  if (!ChatServer::GetInstance().SendPackage(ChatLine::REQ_PRIVATE, uid + '|' + line->Payload())) {
+    return false;
+  }
+  chat.talks.TakeProfile(*line);
+  line->target = uid;
+  privateChatDataOnSending = std::move(line);
+  return true;
+}
+
+void LogicChat::Cooldown(int channel, int seconds) {
+  sendCD.at(size_t(channel)) = seconds;
+  OnCDChange.Raise();
+  cooling = Every(1, 1, [this] {
+    for (int& left : sendCD) left = std::max(left - 1, 0);
+    if (std::ranges::max(sendCD) == 0) cooling.Cancel();
+    OnCDChange.Raise();
+  });
+}
+
+// --- Receiving
+
+void LogicChat::DoResChatInfo(std::string_view line, bool isHistory) {
+  const std::string_view key = TakeField(line), sender = TakeField(line);
+  if (blacklist.contains(sender)) return;
+  int channel = Channel_World;
+  if (key == CountryKey()) {
+    channel = Channel_Country;
+  } else if (key == UnionKey()) {
+    channel = Channel_Union;
+  } else if (key != kWorldKey) {
+    if (key.empty() || key != gamesKey || sender != kChatServerUid || isHistory) return;
+    ChatData command = ChatData::System(ToInt(gamesKey), "", ServerNow().value);
+    command.data = line;
+    return chat.OnRecieveCountryWar.Raise(command);
+  }
+
+  if (sender == kChatServerUid) {
+    const SystemLine said{isHistory ? line.substr(0, line.rfind('|')) : line,
+                          TimeOrNow(isHistory ? LastField(line) : ""), isHistory};
+    if (channel == Channel_World) return ReceiveWorldSystem(said);
+    if (channel == Channel_Union) return ReceiveUnionSystem(said);
+    return chat.chatListCountry.Add(ChatData::System(channel, std::string(said.text), said.time));
+  }
+
+  auto said = ChatData::Parse(channel, sender, TakeField(line));
+  if (!said) return Log::Warn("a broken chat line is dropped");
+  said->time = TimeOrNow(LastField(line));
+  if (channel == Channel_Union) return chat.AddUnion(*said);
+  (channel == Channel_World ? chat.chatListWorld : chat.chatListCountry).Add(*said);
+}
+
+void LogicChat::DoResPrivateChatInfo(std::string_view line) {
+  const std::string_view sender = TakeField(line);
+  if (blacklist.contains(sender)) return;
+  auto said = ChatData::Parse(Channel_Private, sender, TakeField(line));
+  if (!said) return Log::Warn("a broken private line is dropped");
+  said->time = TimeOrNow(TakeField(line));
+  said->target = TakeField(line);
+  chat.talks.ReceivePrivate(*said);
+}
+
+void LogicChat::TakeHistory(const Resgetchatinfo_Pb& history) {
+  for (const auto* lines : {&history.broadcast(), &history.channelinfo()}) {
+    for (const std::string_view line : OldestFirst(*lines, LastField)) DoResChatInfo(line, true);
+  }
+  const auto thirdField = [](std::string_view line) {
+    TakeField(line);
+    TakeField(line);
+    return TakeField(line);
+  };
+  for (const std::string_view line : OldestFirst(history.privateinfo(), thirdField)) {
+    DoResPrivateChatInfo(line);
+  }
+}
+
+void LogicChat::AskProfile(const std::string& uid) {
+  server.Send(Msg::Requserinfo_Pb, AboutUser(uid));
+}
+
+void LogicChat::TakeProfile(const Resuserinfo_Pb& profile) {
+  const Speaker speaker{profile.uid(), PlainName(profile.name()), profile.country(),
+                        profile.head_quality(), profile.head()};
+  for (ChatData& gift : std::exchange(waitingUnion, {})) {
+    if (gift.uid == speaker.uid) {
+      static_cast<Speaker&>(gift) = speaker;
+      chat.AddUnion(gift);
+    } else {
+      waitingUnion.push_back(std::move(gift));
+    }
+  }
+  chat.talks.TakeProfile(speaker);
+}
+
+bool LogicChat::AddBlacklist(const std::string& uid) {
+  if (!blacklist.insert(uid).second) return false;
+  Done(kBlacklisted);
+  return true;
+}
+
+void LogicChat::OpenTalkByUid(const std::string& uid, bool isStateWar) {
+  if (const Ref<SceneFriends> scene = SceneFriends::Enter()) scene->OpenTalkByUid(uid, isStateWar);
 }
 
 }  // namespace game

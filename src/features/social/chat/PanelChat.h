@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/widgets/TextInput.h"
+#include "features/shared/chat/ChatLines.h"
+#include "features/social/model/ChatModel.h"
+
+namespace game {
+
+/// The chat at the left of the home scene: a tab for each channel, and a field to write into.
+class PanelChat final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelChat,
+                                   .skin = "Game/Chat/PanelChat",
+                                   .showStyle = LeftToSlide,
+                                   .maskStyle = None,
+                                   .isCloseWhenClick = false};
+
+  /// The first three tabs have the numbers of their channels.
+  static constexpr int kSystemTab = 3;
+  void SwitchChannel(int tab);
+
+ private:
+  void OnInitDone() override;
+  void OnSetArgs(const Args&) override { SwitchChannel(Channel_World); }
+
+  ChatChannel& ChannelOf(int tab);
+  void ShowTab(int tab);
+  void ShowLines();
+  void ShowUnread(int tab);
+  void ShowSendButton();
+  void Submit();
+  void Send(int channel);
+
+  ChatModel& chat = GetModel<ChatModel>();
+  Tabs tabs{this,
+            "PanelChat.rBtn",
+            {"PanelContent/BtnWorld", "PanelContent/BtnCountry", "PanelContent/BtnUnion",
+             "PanelContent/BtnSystem"}};
+  Part<Label> unread[kSystemTab] = {{this, "PanelContent/BtnWorld/Unread/Label"},
+                                    {this, "PanelContent/BtnCountry/Unread/Label"},
+                                    {this, "PanelContent/BtnUnion/Unread/Label"}};
+  Part<Object> newSystemLines{this, "PanelContent/BtnSystem/New"};
+  Part<TextInput> input{this, "PanelContent/InputSprite/Input"};
+  Part<Object> btnSend{this, "PanelContent/InputSprite/BtnSend"};
+  Part<Label> sendLabel{this, "PanelContent/InputSprite/BtnSend/Label"};
+  Part<Object> linesPage{this, "Lines"};
+  ChatLines lines{this, "Lines/PanelMove/Rows"};
+  Part<Object> systemPage{this, "SystemMove"};
+  List<SystemItem> systemLines{this, "SystemMove/Items"};
+};
+
+}  // namespace game
