@@ -1,0 +1,85 @@
+#include "features/shared/PagedList.h"
+#include "features/social/mail/SceneMail.h"
+#include "features/social/model/FriendRules.h"
+#include "player/model/UserModel.h"
+#include "support/ScreenTest.h"
+
+namespace game {
+namespace {
+
+class SocialRulesTest : public ScreenTest {
+ protected:
+  static constexpr int kHour = 3600, kDay = 24 * kHour;
+
+  /// The server holds `count` mails, and answers the next request for a page with some of them.
+  void LayOutMails(int count, int newest, int oldest) {
+    Resgetmail_Pb page;
+    page.set_count_num(count);
+    page.set_new_num(count);
+    for (int id = newest; id >= oldest; --id) {
+      Maillist& mail = *page.add_maillist();
+      mail.set_id(id);
+      mail.set_subject(std::to_string(id));
+      mail.set_send_time(id);
+    }
+    answers[Msg::Reqgetmail_Pb] = ReplyOf({{Msg::Resgetmail_Pb, page.SerializePartialAsString()}});
+  }
+};
+
+TEST_F(SocialRulesTest, LastLoginsAreToldRoughly) {
+  const WallTime login{.year = 2020, .month = 3, .day = 1};
+  const std::pair<int, const char*> cases[] = {
+      {-5, "刚刚在线"},          {60, "60秒前在线"},
+      {61, "1分钟前在线"},       {kDay, "24小时前在线"},
+      {7 * kDay, "7天前在线"},   {7 * kDay + 1, "一周前在线"},
+      {30 * kDay, "两周前在线"}, {61 * kDay, "上次在线 2020/03/01"}};
+  for (const auto& [age, words] : cases) {
+    EXPECT_EQ(DateStringFromNow(login.Text(), WallTime::At(login.ToUnix(0) + age, 0)), words);
+  }
+  EXPECT_EQ(DateStringFromNow("yesterday", login), "");
+}
+
+TEST_F(SocialRulesTest, MailsTellHowLongTheyStay) {
+  const std::pair<int, const char*> cases[] = {{20 * 60, "刚刚送到"},
+                                               {3 * kHour, "21小时后满一天"},
+                                               {5 * kDay, "25天后过期"},
+                                               {40 * kDay + 4 * kHour, "20小时后过期"}};
+  for (const auto& [age, words] : cases) EXPECT_EQ(MailAge(age).passTime, words);
+}
+
+TEST_F(SocialRulesTest, MailPagesFollowDeletions) {
+  Screens::All().Add<SceneMail>();
+  LayOutMails(11, 11, 2);
+  const Object& skin = OpenScreen(SceneType::SceneMail);
+  EXPECT_EQ(WordsOf(skin, "PanelContent/page/centerBG/label"), "1/2");
+  LayOutMails(11, 1, 1);
+  Click("page/right");
+  EXPECT_EQ(Asked(Msg::Reqgetmail_Pb).back().page(), 2);
+
+  Click("0/attach");  // no answer comes
+  EXPECT_EQ(WordsOf(skin, "PanelContent/Info/lblAll"), "11/11");
+  answers[Msg::Reqdelmail_Pb] = ReplyOf({{Msg::Resdelmail_Pb, Common(1).SerializeAsString()}});
+  Click("0/attach");
+  EXPECT_EQ(Asked(Msg::Reqdelmail_Pb).back().id(), 1);
+  EXPECT_EQ(WordsOf(skin, "PanelContent/page/centerBG/label"), "1/1");
+  EXPECT_EQ(GetModel<UserModel>().mailCount.Get(), 10);
+}
+
+TEST(PagedListTest, AsksForOnePageAtATimeUntilOneIsEmpty) {
+  std::vector<int> asked;
+  PagedList<int> list([&](int page) { asked.push_back(page); });
+  list.Restart();
+  EXPECT_TRUE(list.Add(std::vector{1, 2}, 1));
+  list.Drawn(0);
+  list.Drawn(1);
+  list.Drawn(1);
+  list.Miss();
+  list.Drawn(1);
+  EXPECT_FALSE(list.Add(std::vector{1, 2}, 1));
+  EXPECT_TRUE(list.Add(std::vector<int>(), 2));
+  list.Drawn(1);
+  EXPECT_EQ(asked, (std::vector{1, 2, 2}));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,57 @@
+#include <google/protobuf/text_format.h>
+
+#include "net/messages/Social.pb.h"
+#include "world/RealmTest.h"
+#include "world/rules/Mail.h"
+
+namespace game::world {
+namespace {
+
+class WorldSocialTest : public RealmTest {
+ protected:
+  /// Returns the number of the refusal's text, or 0.
+  template <class Body, class... Replies>
+  int Send(RequestId<GameServer, Body, Replies...> request, const std::string& text) {
+    Body body;
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &body));
+    realm->roles.Save(player.role);
+    Visit visit(*realm, player.role);
+    handlers->Run(request, &body, visit);
+    if (visit.refused) player.role.Undo();
+    return visit.refused.value_or(NoReport);
+  }
+
+  Visit player = Begin();
+};
+
+TEST_F(WorldSocialTest, AnAttachmentIsGivenOnce) {
+  const int coins = player.Has(ItemType::Coin), gold = player.Has(ItemType::Gold);
+  EXPECT_EQ(Send(Msg::Reqdelmail_Pb, "id: 1"), 2505);
+  EXPECT_EQ(Send(Msg::Reqgetaffix_Pb, "id: 1 pos: 3"), HadAlready);
+  EXPECT_EQ(Send(Msg::Reqgetaffix_Pb, "id: 1 pos: 1"), NoReport);
+  EXPECT_EQ(player.Has(ItemType::Coin), coins);
+  EXPECT_EQ(Send(Msg::Reqgetaffix_Pb, "id: 1 pos: 99"), NoReport);
+  EXPECT_EQ(Send(Msg::Reqgetaffix_Pb, "id: 1 pos: 99"), HadAlready);
+  EXPECT_EQ(Send(Msg::Reqgetaffix_Pb, "id: 2 pos: 99"), 2504);
+  EXPECT_EQ(player.Has(ItemType::Coin), coins + 5000);
+  EXPECT_EQ(player.Has(ItemType::Gold), gold + 100);
+  EXPECT_EQ(Send(Msg::Reqdelmail_Pb, "id: 0"), NoReport);
+  EXPECT_TRUE(MailsOf(player).empty());
+}
+
+TEST_F(WorldSocialTest, FriendsAndGiftsHaveTheirLimits) {
+  const auto lord = [](int number) { return "id: '" + std::to_string(9001 + number) + "'"; };
+  EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(0)), CannotBeDone);
+  for (int i = 0; i < 25; ++i) EXPECT_EQ(Send(Msg::ReqAddFriends_Pb, lord(i)), NoReport);
+  EXPECT_EQ(Send(Msg::ReqAddFriends_Pb, lord(0)), 2502);
+  EXPECT_EQ(Send(Msg::ReqAddFriends_Pb, lord(25)), 2503);
+  const int points = player.Has(ItemType::Friendship);
+  for (int i = 0; i < 20; ++i) EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(i)), NoReport);
+  EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(0)), HadAlready);
+  EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(20)), NoAttemptsLeft);
+  EXPECT_EQ(player.Has(ItemType::Friendship), points + 200);
+  EXPECT_EQ(Send(Msg::Reqfriendendwar_Pb, lord(0) + " is_win: 1"), CannotBeDone);
+}
+
+}  // namespace
+}  // namespace game::world
