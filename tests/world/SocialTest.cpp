@@ -1,7 +1,9 @@
 #include <google/protobuf/text_format.h>
 
+#include "net/messages/Cards.pb.h"
 #include "net/messages/Social.pb.h"
 #include "world/RealmTest.h"
+#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
 
 namespace game::world {
@@ -17,11 +19,13 @@ class WorldSocialTest : public RealmTest {
     realm->roles.Save(player.role);
     Visit visit(*realm, player.role);
     handlers->Run(request, &body, visit);
+    answer = visit.replies.empty() ? "" : visit.replies.front().second;
     if (visit.refused) player.role.Undo();
     return visit.refused.value_or(NoReport);
   }
 
   Visit player = Begin();
+  std::string answer;  // to the last request
 };
 
 TEST_F(WorldSocialTest, AnAttachmentIsGivenOnce) {
@@ -51,6 +55,30 @@ TEST_F(WorldSocialTest, FriendsAndGiftsHaveTheirLimits) {
   EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(20)), NoAttemptsLeft);
   EXPECT_EQ(player.Has(ItemType::Friendship), points + 200);
   EXPECT_EQ(Send(Msg::Reqfriendendwar_Pb, lord(0) + " is_win: 1"), CannotBeDone);
+}
+
+TEST_F(WorldSocialTest, StrongerCardsRiseAmongTheSameLords) {
+  const auto board = [this] {
+    Send(Msg::ReqGetRank, "page: 1 num: 100 type: 2");
+    ProtocolBuf::Resgetrank_Pb reply;
+    EXPECT_TRUE(reply.ParseFromString(answer));
+    std::vector<std::string> lords;
+    for (const auto& place : reply.ranklist()) {
+      if (place.uid() != player.role.uid) lords.push_back(place.name());
+    }
+    return std::pair(reply.self_rank(), lords);
+  };
+  const auto before = board();
+  for (const int record : MembersOf(player, kCampaignLineUp)) {
+    ProtocolBuf::Gbagitem raised;
+    raised.set_id(record);
+    raised.set_lv(20);
+    player.ChangeCard(raised);
+  }
+  const auto after = board();
+  EXPECT_LT(after.first, before.first);
+  EXPECT_EQ(after.second, before.second);
+  EXPECT_EQ(after.second.size(), 60u);
 }
 
 }  // namespace

@@ -120,7 +120,6 @@ void SceneHome::BindLineUp() {
   updateHint();
 }
 
-// TODO(social): set `hasUnreadMess` when the chat tells of unread private lines.
 void SceneHome::BindNews() {
   UserModel& user = GetModel<UserModel>();
   const auto showEntries = [this] { UpdateBtnsShow(); };

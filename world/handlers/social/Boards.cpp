@@ -1,4 +1,3 @@
-#include "features/social/model/RankKind.h"
 #include "world/handlers/social/SocialHandlers.h"
 #include "world/rules/Friendship.h"
 #include "world/rules/LineUp.h"
@@ -9,6 +8,7 @@ namespace {
 
 using namespace ProtocolBuf;
 
+enum class RankKind { Level = 1, Power, Achievement, Guild };
 constexpr int kOfficerPosts[] = {10, 9, 9};  // the leader and two deputies
 
 int BoardValue(RankKind kind, const Lord& lord) {

@@ -17,8 +17,6 @@ void PanelChat::OnInitDone() {
   On(tabs.selected, [this](int tab) { ShowTab(tab); });
   On(GetLogic<LogicChat>().OnCDChange, [this] { ShowSendButton(); });
   On(chat.OnRedGiftChange, [this] { lines.Refill(); });
-  On(SceneMgr::GetInstance().OnSwitchingSceneHandler,
-     [this](SceneType, SceneType) { CloseImmediate(); });
   for (int tab = 0; tab <= kSystemTab; ++tab) {
     On(ChannelOf(tab).unread, [this, tab](int, int) { ShowUnread(tab); });
     ShowUnread(tab);
