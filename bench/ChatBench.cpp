@@ -18,7 +18,8 @@ namespace game {
 namespace {
 
 constexpr int kPatterns = 1000;
-const std::string kLongChatLine = "编鞋织席也是本事，主公要不要来一双？买一双送一双，禁词7号也照卖不误。";
+const std::string kLongChatLine =
+    "编鞋织席也是本事，主公要不要来一双？买一双送一双，禁词7号也照卖不误。";
 
 std::string ForbiddenWord(int number) { return Format("禁词{0}号", number); }
 
@@ -63,10 +64,12 @@ void ChatFlood(benchmark::State& state) {
   const auto flood = [&](int lines) {
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < lines; ++i) {
-      GetLogic<LogicChat>().DoResChatInfo(Format("0|{0}|名字^2^3^g_41^{1}", 9001 + i, kLongChatLine));
+      GetLogic<LogicChat>().DoResChatInfo(
+          Format("0|{0}|名字^2^3^g_41^{1}", 9001 + i, kLongChatLine));
       engine.Step();
     }
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start) / lines;
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start) /
+           lines;
   };
   for (auto _ : state) {
     state.counters["first frames, us"] = flood(kSample).count();

@@ -33,16 +33,20 @@ class ChatLinesTest : public ScreenTest {
 };
 
 TEST_F(ChatLinesTest, ForbiddenWordsAreMaskedAfterTheSeparatorsAreGone) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"　 你好 ", "你好"}, {"笨|蛋^！", "*！"}, {"an IdIoT, 混账", "an *, *"},
-      {"一\r\n二", "一  二"}, {"[url=x]看[-]", "［url=x］看［-］"}, {"|^ ", ""}};
+  const std::pair<const char*, const char*> cases[] = {{"　 你好 ", "你好"},
+                                                       {"笨|蛋^！", "*！"},
+                                                       {"an IdIoT, 混账", "an *, *"},
+                                                       {"一\r\n二", "一  二"},
+                                                       {"[url=x]看[-]", "［url=x］看［-］"},
+                                                       {"|^ ", ""}};
   for (const auto& [typed, sent] : cases) EXPECT_EQ(LogicChat::ClearWords(typed), sent);
   EXPECT_EQ(GetLogic<LogicChina>().FindGagWord("你 笨-（蛋）"), "笨蛋");
   EXPECT_EQ(GetLogic<LogicChina>().FindGagWord("好蛋"), std::nullopt);
 }
 
 TEST_F(ChatLinesTest, AnotherPlayersWordsStayWords) {
-  for (const char* broken : {"", "0", "0|8", "0|8|a^b^c", "0|8|名^字^2^3^g_41^话", "9|8|a^2^3^g_41^b"}) {
+  for (const char* broken :
+       {"", "0", "0|8", "0|8|a^b^c", "0|8|名^字^2^3^g_41^话", "9|8|a^2^3^g_41^b"}) {
     Hear(broken);
   }
   EXPECT_TRUE(chat.chatListWorld.lines.empty());
@@ -124,7 +128,8 @@ TEST_F(ChatLinesTest, ARedGiftWaitsForItsSenderAndShowsWhenItIsTaken) {
   sender.set_name("张三");
   sender.set_head("g_41");
   sender.set_country(2);
-  answers[Msg::Requserinfo_Pb] = ReplyOf({{Msg::Resuserinfo_Pb, sender.SerializePartialAsString()}});
+  answers[Msg::Requserinfo_Pb] =
+      ReplyOf({{Msg::Resuserinfo_Pb, sender.SerializePartialAsString()}});
   Hear("205|0|red|8|0|31|1|一二三四五六七八九");
   EXPECT_TRUE(chat.chatListUnion.lines.empty());
   const Object& skin = OpenScreen(PanelName::PanelChat);

@@ -32,7 +32,7 @@ TEST_F(SocialRulesTest, LastLoginsAreToldRoughly) {
       {-5, "刚刚在线"},          {60, "60秒前在线"},
       {61, "1分钟前在线"},       {kDay, "24小时前在线"},
       {7 * kDay, "7天前在线"},   {7 * kDay + 1, "一周前在线"},
-      {30 * kDay, "两周前在线"}, {61 * kDay, "上次在线 2020/03/01"}};
+      {30 * kDay, "两周前在线"}, {61 * kDay, "上次在线2020/03/01"}};
   for (const auto& [age, words] : cases) {
     EXPECT_EQ(DateStringFromNow(login.Text(), WallTime::At(login.ToUnix(0) + age, 0)), words);
   }

@@ -2,8 +2,8 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Helpers.h"
 #include "world/handlers/LineUps.h"
-#include "world/rules/Friendship.h"
 #include "world/rules/Cast.h"
+#include "world/rules/Friendship.h"
 #include "world/rules/LineUp.h"
 
 // Line-ups, and the helpers that lords send along to a stage.

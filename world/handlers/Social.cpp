@@ -50,12 +50,12 @@ void Greet(Visit& visit) {
   std::string name = visit.Main().name();
   std::erase_if(name, [](char byte) { return byte == '|' || byte == '^'; });
   const Lord& peer = *lords.front();
-  chat.SayOnChannel(kWholeWorld, peer.uid,
-                    LineOf(peer, Format("{0}来了！点我的头像，交个朋友吧。", name)));
+  chat.LeaveOnChannel(kWholeWorld, peer.uid,
+                      LineOf(peer, Format("{0}来了！点我的头像，交个朋友吧。", name)));
   const auto countryman = std::ranges::find(lords, visit.Main().country(), &Lord::country);
   if (countryman == lords.end()) return;
-  chat.SayOnChannel(Format("10{0}", visit.Main().country()), (*countryman)->uid,
-                    LineOf(**countryman, Format("同为一国效力，{0}多多关照。", name)));
+  chat.LeaveOnChannel(Format("10{0}", visit.Main().country()), (*countryman)->uid,
+                      LineOf(**countryman, Format("同为一国效力，{0}多多关照。", name)));
 }
 
 void SayToTheWorld(const ProtocolBuf::Reqwordchat_Pb& asked, Visit& visit) {

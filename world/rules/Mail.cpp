@@ -9,7 +9,9 @@ namespace {
 
 constexpr const char* kMailIds = "mail/ids";  // the newest first
 
-std::string MailNote(int id, const char* field) { return engine::Format("mail/{0}/{1}", id, field); }
+std::string MailNote(int id, const char* field) {
+  return engine::Format("mail/{0}/{1}", id, field);
+}
 
 void CountUnreadMails(Visit& visit) {
   const auto unread = std::ranges::count(MailsOf(visit), false, &Mail::isRead);

@@ -121,7 +121,8 @@ void ChatServer::TakeBlock(Visitor& visitor, const std::string& type, const std:
 void ChatServer::Send(const Visitor& visitor, const std::string& line) {
   if (trouble.IsSilent()) return;
   std::string single = line;  // a break in a player's words would begin a line of his choice
-  std::ranges::replace_if(single, [](char byte) { return byte == '\r' || byte == '\n'; }, ' ');
+  std::ranges::replace_if(
+      single, [](char byte) { return byte == '\r' || byte == '\n'; }, ' ');
   const std::string bytes = trouble.Garbled(single + "\r\n");
   send(visitor.socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
 }
@@ -151,6 +152,12 @@ void ChatServer::SayOnChannel(const std::string& channel, const std::string& uid
   // Only lines to the whole world tell when they were said.
   const std::string time = channel == "0" ? "|" + std::to_string(now) : "";
   Say("202|" + channel + "|" + uid + "|" + text + time);
+}
+
+void ChatServer::LeaveOnChannel(const std::string& channel, const std::string& uid,
+                                const std::string& text) {
+  const std::lock_guard held(lock);
+  Remember({channel, uid, "", text, clock.Seconds()});
 }
 
 std::vector<ChatServer::Said> ChatServer::Heard(const std::string& uid) {

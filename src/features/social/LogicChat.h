@@ -79,7 +79,7 @@ class LogicChat final : public LogicBase {
   std::optional<double> backTime;  // when the client went to the background
   std::string gamesKey;
   std::set<std::string, std::less<>> blacklist;
-  std::vector<ChatData> waitingUnion;                // red gifts whose sender's profile is asked for
+  std::vector<ChatData> waitingUnion;  // red gifts whose sender's profile is asked for
   std::optional<ChatData> privateChatDataOnSending;  // not acknowledged yet
   std::array<int, Channel_Private + 1> sendCD{};
   Call cooling;

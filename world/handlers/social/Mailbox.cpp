@@ -90,7 +90,8 @@ void SendWelcome(Visit& visit) {
 /// The first time that the cards fill their bag, a tent comes that makes it larger.
 void NoticeFullBag(Visit& visit) {
   const int cards = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem_size();
-  if (cards < visit.Has(ItemType::CardLibCapacity) || !visit.role.notes.Once("mail/fullBag")) return;
+  if (cards < visit.Has(ItemType::CardLibCapacity) || !visit.role.notes.Once("mail/fullBag"))
+    return;
   SendMail(visit, "军需官来报：营帐已满",
            "主公麾下人才济济，营中已无空位。特拨军帐一顶，可再安置几位武将。",
            {{ItemType::Prop, 410, 1}});

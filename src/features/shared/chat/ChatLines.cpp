@@ -82,15 +82,16 @@ class ItemRedGift final : public SignedChatItem {
     const RedGift gift(line.data);
     const bool bySystem = gift.sender == kChatServerUid, isOwn = line.IsOwn();
     Sign(line, bySystem,
-         bySystem ? ""
-                  : Format("{0}[{1}]  [{2}][-]", line.uName,
-                           CountryDef::GetCountryColor(line.uCountry),
-                           CountryDef::GetCountryNameById(line.uCountry)));
+         bySystem
+             ? ""
+             : Format("{0}[{1}]  [{2}][-]", line.uName, CountryDef::GetCountryColor(line.uCountry),
+                      CountryDef::GetCountryNameById(line.uCountry)));
     title->SetText(bySystem ? Text(kSystemGiftTitle)
                             : Text(kRedGiftTitle) + (gift.isLucky ? Text(kLuckyGiftMark) : ""));
     const bool isCut = !isOwn && CharacterCount(gift.message) > kLongestMessage;
-    message->SetText(isCut ? std::string(CutCharacters(gift.message, 0, kLongestMessage - 1)) + "..."
-                           : gift.message);
+    message->SetText(isCut
+                         ? std::string(CutCharacters(gift.message, 0, kLongestMessage - 1)) + "..."
+                         : gift.message);
     toTake->SetActive(!gift.isTaken);
     taken->SetActive(gift.isTaken);
     OnTap(info, [this, id = gift.id, looksBack = isOwn && gift.isTaken] {

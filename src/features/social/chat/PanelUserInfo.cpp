@@ -31,7 +31,7 @@ void PanelUserInfo::OnInitDone() {
 
 void PanelUserInfo::OnSetArgs(const Args& args) {
   player.uid = args.Text(0);
-  isStateWars = args.Value<ChatData>(1).isStateWars;
+  tapped = args.Value<ChatData>(1);
   content->SetActive(false);
   server.Send(Msg::Requserinfo_Pb, AboutUser(player.uid));
 }
@@ -39,6 +39,7 @@ void PanelUserInfo::OnSetArgs(const Args& args) {
 void PanelUserInfo::Show(const Resuserinfo_Pb& profile) {
   player = {player.uid, PlainName(profile.name()), profile.country(), profile.head_quality(),
             profile.head()};
+  if (tapped.uid.empty()) static_cast<Speaker&>(tapped) = player;
   content->SetActive(true);
   head.Show(player.uHead, player.uHeadQuality);
   labelName->SetText(player.uName);
@@ -54,8 +55,7 @@ void PanelUserInfo::Talk() {
   if (panels.GetPanelExist(PanelName::PanelStateWarsChat)) {
     panels.HidePanel(PanelName::PanelStateWarsChat);
   }
-  const Talker partner = Talker::Of(player, isStateWars);
-  if (const Ref<SceneFriends> scene = SceneFriends::Enter()) scene->OpenTalk(partner);
+  if (const Ref<SceneFriends> scene = SceneFriends::Enter()) scene->OpenTalkPanel(tapped);
 }
 
 }  // namespace game

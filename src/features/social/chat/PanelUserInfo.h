@@ -19,7 +19,7 @@ class PanelUserInfo final : public PanelBase {
   void Talk();
 
   Speaker player;
-  bool isStateWars = false;
+  ChatData tapped;
   Part<Object> content{this, "PanelContent"};
   PlayerHead head{this, "PanelContent/Head"};
   Part<Label> labelName{this, "PanelContent/Name"};

@@ -16,6 +16,8 @@ class SceneFriends final : public SceneBase {
   static Ref<SceneFriends> Enter();
 
   void OpenTalk(const Talker& partner);
+  /// Opens the talk with the sender of a line.
+  void OpenTalkPanel(const ChatData& line) { OpenTalk(Talker::Of(line, line.isStateWars)); }
   /// Opens the talk once the player's profile is known.
   void OpenTalkByUid(const std::string& uid, bool isStateWar = false);
 
@@ -51,9 +53,10 @@ class SceneFriends final : public SceneBase {
   int receiveNum = 0, sendNum = 0, applyNum = 0;
   bool receiveFull = false, sendFull = false;
 
-  Tabs tabs{this,
-            "SceneFriends.rBtn",
-            {"PanelMenu/BtnFriends", "PanelMenu/BtnApply", "PanelMenu/BtnAdd", "PanelMenu/BtnTalk"}};
+  Tabs tabs{
+      this,
+      "SceneFriends.rBtn",
+      {"PanelMenu/BtnFriends", "PanelMenu/BtnApply", "PanelMenu/BtnAdd", "PanelMenu/BtnTalk"}};
   Part<Object> giftDot{this, "PanelMenu/BtnFriends/New"};
   Part<Object> applyDot{this, "PanelMenu/BtnApply/New"};
   Part<Object> listPage{this, "Move"};

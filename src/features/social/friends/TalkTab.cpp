@@ -54,9 +54,8 @@ void TalkTab::ListPartners() {
     current = talkerList.empty() ? std::nullopt : std::optional(talkerList.front());
   }
   ShowConversation();
-  nameWrap.Show(&talkerList, [this](TalkNameItem& row, const Talker& partner) {
-    FillPartner(row, partner);
-  });
+  nameWrap.Show(&talkerList,
+                [this](TalkNameItem& row, const Talker& partner) { FillPartner(row, partner); });
 }
 
 void TalkTab::FillPartner(TalkNameItem& row, const Talker& partner) {

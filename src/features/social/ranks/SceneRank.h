@@ -53,7 +53,8 @@ class SceneRank final : public SceneBase {
   RankKind curType = RankKind::Level;  // of the rows, which stay until those of a new tab come
   PagedList<Ranklist> rankList{[this](int page) { AskPage(page); }};
 
-  Tabs tabs{this, "SceneRank.rBtn", {"Tab/BtnLv", "Tab/BtnPower", "Tab/BtnAchievement", "Tab/BtnCrop"}};
+  Tabs tabs{
+      this, "SceneRank.rBtn", {"Tab/BtnLv", "Tab/BtnPower", "Tab/BtnAchievement", "Tab/BtnCrop"}};
   Page pages[4] = {{this, "Level"}, {this, "Power"}, {this, "Achievement"}, {this, "Crop"}};
   Part<Label> update{this, "Update"};
   Parts<Label> podiumNames{this, "Podium/Place{0}/Name", 1, RankMark::kMedals};
