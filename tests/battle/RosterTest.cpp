@@ -5,6 +5,7 @@
 #include "battle/skills/SkillExecuter.h"
 #include "cards/model/GeneralInfo.h"
 #include "engine/draw/Atlas.h"
+#include "features/campaign/model/TowerInfo.h"
 #include "support/FightTest.h"
 #include "world/make/SkillNotation.h"
 
@@ -204,6 +205,7 @@ TEST_F(WholeRoster, DISABLED_EveryClassIsUsedByASkillThatSomebodyOwns) {
     for (const SkillCondition& condition : general->skillConditions)
       owned.insert(condition.skillId);
   }
+  for (const auto& prop : All<EightBattleFormationPropInfo>()) owned.insert(prop.skills_id);
   std::set<int> executers = SkillExecuter::All().Ids(), affects = AffectExecuter::All().Ids();
   std::set<int> buffs = BuffExecuter::All().Ids(), triggers = SkillTriggerEvt::All().Ids();
   EXPECT_EQ(std::tuple(executers.size(), affects.size(), buffs.size(), triggers.size()),

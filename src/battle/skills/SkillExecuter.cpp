@@ -12,6 +12,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view kLetterEffect = "Letter";
+constexpr Vector3 kAbovePartners(0, 1.5f, 0);  // who would else hide a combo's letter
 
 struct AllSkillExecuters : SkillExecuters {
   AllSkillExecuters() : SkillExecuters("skill executer") { AddSkillExecuters(*this); }
@@ -126,6 +127,7 @@ void SkillExecuter::ShowRiseEffects() {
     riseEffects.push_back(shown->Get<Loan>());
     const SkillInfo* row = effect.path == kLetterEffect ? skillDetailInfo->skillInfo() : nullptr;
     if (const Ref<Dye> letter = shown->Get<Dye>(); letter && row) letter->SetWords(row->pic);
+    if (row && !comboPersons.empty()) shown->SetPosition(kAbovePartners);
   }
   for (const auto& general : skillExeInfo.comboGenerals) {
     Person* partner = GetComboPersonByGid(general.gid);

@@ -39,6 +39,9 @@ TEST_F(BuffsTest, ChangeLives) {
            {"debuff 2.5; execute 702 Aura/Curse,0,0,0,1,0.5,Holy; damage 1 Holy",
             "...",
             {400, 1000, 500, 1000}},
+           {"debuff 2.5; execute 702 Aura/Curse,0,0,0,1,0.5,Holy; damage 1 Holy",
+            "K...",  // it passes to the mate
+            {0, 800, 500, 1000}},
            {"gain 9; execute 13 1,0,0", "SH", {500, 1000, 500, 1000}},
            {"gain 9; execute 14 1,500,2,Physical,0", "SHSS", {400, 1000, 500, 1000}},
            {"gain 1; execute 14 1,500,0,Physical,0.5,Holy,2,1", "SS.", {600, 1000, 500, 900}},
@@ -107,6 +110,37 @@ TEST_F(BuffsTest, HoldConditions) {
     Act(field, Format("debuff 2; {0}", row.buff), row.acts);
     EXPECT_EQ(field.own.personModel.Is(row.condition), row.holds) << row.buff << " " << row.acts;
   }
+}
+
+TEST_F(BuffsTest, FearTurnsIntoARunThatHoldsItsCreator) {
+  FourUnits field;
+  Act(field, "debuff 1; execute 8 0,1.5", "..");
+  EXPECT_TRUE(field.own.personModel.forbidAttack());
+  EXPECT_TRUE(field.mate.personModel.forbidMove());
+  EXPECT_NEAR(field.own.x(), 2, 0.1f);
+  field.fight.Advance(0.5f);
+  EXPECT_FALSE(field.own.personModel.forbidAttack());
+  EXPECT_FALSE(field.mate.personModel.forbidMove());
+}
+
+TEST_F(BuffsTest, AHealingEndsWithTheDebuffThatItFound) {
+  FourUnits field;
+  field.fight.Buff(field.foe, field.own,
+                   {.execute = "23", .duration = 1.5f, .id = 7, .debuff = true});
+  Act(field, "gain 9; execute 2402 0,1; heal 1", "...");
+  EXPECT_EQ(Life(field.own), 700);
+}
+
+TEST_F(BuffsTest, ADurationCanBeLengthenedButNotUndone) {
+  Person& own = fight.Attacker();
+  fight.Buff(own, own, {.execute = "23", .duration = 1, .id = 1})->AddDuration(1);
+  fight.Buff(own, own, {.execute = "23", .duration = 1, .id = 2})->AddDuration(-10);
+  fight.Advance(0.9f);
+  EXPECT_EQ(BuffsOf(own), (std::vector{1, 2}));
+  fight.Advance(1);
+  EXPECT_EQ(BuffsOf(own), std::vector{1});
+  fight.Advance(0.2f);
+  EXPECT_THAT(BuffsOf(own), testing::IsEmpty());
 }
 
 TEST_F(BuffsTest, RefuseKindsAndTurnBlockIntoArmour) {

@@ -44,6 +44,14 @@ TEST_F(AnyCast, SelectsUnits) {
            {"BackestMultiple Other,2", "43"},
            {"FarestInRadius Other,5", "3"},
            {"FarestOutRadius Other,3", "4"},
+           {"MaxHpPercent Other", "2"},  // the first of two
+           {"CasterAttackTargetQuality 0", "2"},
+           {"CasterAttackTargetQuality 1", ""},
+           {"CasterRoundRd Self,2,9", "1"},
+           {"TriggerRound Other,3.6", "0"},  // the side is seen from the trigger
+           {"FrontestMultiple Other,2", "23"},
+           {"FrontestRound Other,2", "23"},
+           {"BackestRound Other,1", "4"},
            {"Profession All,4", "14"}}) {
     std::string found;
     const auto row = RowOf("select " + selector).personSelectors[0];
@@ -60,6 +68,8 @@ TEST_F(AnyCast, SelectsPoints) {
                                                   {"CasterAttackTarget", 0},
                                                   {"All Other", -0.5f},
                                                   {"BackestPerson Other", -1},
+                                                  {"MostPersonInRange Other,3", 0},  // the last
+                                                  {"EstCaster 0,1,2", 0.3f},  // in his own scale
                                                   {"Trigger", 3.5f}}) {
     const auto row = RowOf("point " + selector).pointSelectors[0];
     EXPECT_NEAR(SkillExecuter::GetPoint(foe, units[3], row).x, x, 0.01f) << selector;
@@ -92,6 +102,21 @@ TEST_F(AnyCast, MotionsHitInTheirOrder) {
   EXPECT_EQ(hitsOf((AniTwoPointPingPongThrough*){}, flight), "2 3.5 3.5 2 end");
   EXPECT_EQ(hitsOf((AniTwoPointParabola*){}, {{0, 1, 0}, {4, 0, 0}, 45, 4}), "end");
   EXPECT_EQ(hitsOf((AniTwoPointStraight*){}, {.end = {5, 0, 0}}), "end");  // without a speed
+}
+
+TEST_F(AnyCast, AMissileFollowsItsUnitAndOutlastsIt) {
+  const char* shot = "execute 10 Arrow/Steel,5; select Trigger; damage 1 Holy";
+  Cast(caster, shot, 1, &foe);
+  Cast(caster, shot, 1, units[3]);
+  fight.Advance(0.1f);
+  foe.MoveBy(6);
+  fight.battle().DestroyPerson(*units[3]);
+  fight.Advance(1);
+  EXPECT_EQ(std::pair(Life(foe), caster.personSkill.skillExecuters.size()),
+            std::pair(1000, size_t(1)));
+  fight.Advance(0.8f);
+  EXPECT_EQ(std::pair(Life(foe), caster.personSkill.skillExecuters.size()),
+            std::pair(900, size_t(0)));
 }
 
 TEST_F(AnyCast, ACloseUpOnlyDelaysTheCastsOfOthers) {
