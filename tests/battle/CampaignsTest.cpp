@@ -1,6 +1,6 @@
 // Whole battles of the real roster. The long runs are started by hand: see docs/adding-a-skill.md.
 #include "app/tools/RandomTool.h"
-#include "battle/control/AutoChoice.h"
+#include "battle/Steering.h"
 #include "battle/control/Goddess.h"
 #include "battle/control/TeamController.h"
 #include "battle/model/PlayerData.h"
@@ -19,12 +19,6 @@ constexpr int kChapters[] = {101, 102, 103, 201, 202, 301, 302, 401, 402, 501, 5
 
 int Setting(const char* name, int otherwise) {
   return std::getenv(name) ? std::atoi(std::getenv(name)) : otherwise;
-}
-
-/// Taps as a person would who has understood the game: three times a second at most.
-void Steer(TeamController& team) {
-  team.TryUseComboSkill();
-  UsePool(ChooseBalls(team.skillBalls()), [&](int slot) { return team.UseSkillBall(slot, true); });
 }
 
 class Campaigns : public BattleTest {
