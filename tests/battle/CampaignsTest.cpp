@@ -81,6 +81,11 @@ class Campaigns : public BattleTest {
       result.damage += hit.value();
       if (hit.style != AttackStyle::Attack) result.bySkills += hit.value();
     });
+    fight.On(fight.battle().BattleEvent.PersonUseSkill,
+             [&](Person& caster, const SkillDetailInfo& skill, int multiple) {
+               if (caster.team() != Team::Attack || !skill.isActive()) return;
+               ++casts[skill.isActive1() ? 0 : size_t(multiple)];
+             });
     TeamController& team = *fight.battle().attackController;
     team.SetAuto(!player);
     for (; !fight.Outcome() && result.seconds < kLongest; result.seconds += kTap) {
@@ -141,6 +146,7 @@ class Campaigns : public BattleTest {
   }
 
   std::vector<int> roster;
+  std::array<int, 4> casts{};  // great skills, then ball skills by their size
 };
 
 TEST_F(Campaigns, RandomFightsEndWithBalancedBooks) {
@@ -163,10 +169,10 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
   const Player tapsAtOnce = [](TeamController& team) { team.UseSkillBall(0, true); };
   const std::pair<const char*, Player> players[] = {
       {"auto", {}}, {"steered", Steer}, {"hasty", tapsAtOnce}};
-  std::cout << "stage " << stage.id;
   for (const auto& [name, player] : players) {
     Result all;
     int wins = 0;
+    casts = {};
     for (int seed = 1; seed <= count; ++seed) {
       game.Random().Seed(unsigned(seed));
       const Result one = Fight(ParLineUp(stage, size_t(Setting("OURS", kLineUp))), &stage, player);
@@ -174,10 +180,11 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
       all = {false, all.seconds + one.seconds, all.damage + one.damage,
              all.bySkills + one.bySkills};
     }
-    std::cout << Format("; {0}: {1} % won, {2} s, {3} % by skills", name, 100 * wins / count,
-                        int(all.seconds) / count, int(100 * all.bySkills / all.damage));
+    std::cout << Format("stage {4}, {0}: {1} % won, {2} s, {3} % by skills", name, 100 * wins / count,
+                        int(all.seconds) / count, int(100 * all.bySkills / all.damage), stage.id);
+    std::cout << Format("; casts of 1, 2, 3 balls: {1}, {2}, {3}, great: {0}\n", casts[0] / count,
+                        casts[1] / count, casts[2] / count, casts[3] / count);
   }
-  std::cout << "\n";
 }
 
 TEST_F(Campaigns, DISABLED_WorthOfEachGeneral) {
