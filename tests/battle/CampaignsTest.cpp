@@ -52,7 +52,7 @@ class Campaigns : public BattleTest {
     for (auto& record : *lineUps.mutable_atkinfo()->mutable_generalinfo_pb()) {
       const int card = world::CardId(world::GeneralOf(record.c_id()), world::QualityFor(level));
       const CardInfo& row = *CardInfoList::GetCardInfoById(card);
-      const double factor = world::ParFactor(level);
+      const double factor = world::ParFactor(level) * Setting("STRENGTH", 100) / 100;
       record.set_lv(level);
       record.set_max_red(int(world::AtLevel(row.red, row.red_add, level) * factor));
       record.set_red(record.max_red());
@@ -137,9 +137,10 @@ class Campaigns : public BattleTest {
       }
     };
     const int level = NpcInfoList::GetNpcInfo(stage.npcTeams.front().front())->lv;
-    const auto generals = count < kLineUp ? Draw(count, {anyOf(Near_Phy), anyOf(Far_Phy)})
+    auto generals = count < kLineUp ? Draw(count, {anyOf(Near_Phy), anyOf(Far_Phy)})
                                           : Draw(count, {anyOf(Tank), anyOf(Heal)});
-    Warcorpsinfo_Pb lineUps = LineUpsOf(Draw(0, generals), {}, world::QualityFor(level));
+    if (std::getenv("GENERALS")) generals = ParseInts(std::getenv("GENERALS"));
+    Warcorpsinfo_Pb lineUps = LineUpsOf(generals, {}, world::QualityFor(level));
     lineUps.mutable_atkinfo()->set_order(generals.back());
     MakePar(lineUps, stage);
     return lineUps;
@@ -170,6 +171,7 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
   const std::pair<const char*, Player> players[] = {
       {"auto", {}}, {"steered", Steer}, {"hasty", tapsAtOnce}};
   for (const auto& [name, player] : players) {
+    if (getenv("ONLY") && getenv("ONLY")[0] != name[0]) continue;//X
     Result all;
     int wins = 0;
     casts = {};

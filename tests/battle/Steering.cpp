@@ -3,6 +3,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
+#include "battle/model/PlayerData.h"
 #include "cards/model/GeneralInfo.h"
 
 namespace game {
@@ -30,23 +31,32 @@ Plan BestPlan(const std::string& row, std::map<std::string, Plan>& known) {
 
 }  // namespace
 
+float P(const char* n, float d) { return getenv(n) ? atof(getenv(n)) : d; }
 void Steer(TeamController& team) {
-  constexpr float kWounded = 0.7f;
-  team.TryUseComboSkill();
+  const Battlefield3D& fight = team.fight();
   const auto balls = team.skillBalls();
-  const Person* weakest = team.fight().GetHpPrtLowestPerson(team.team());
-  const bool isFull = balls.size() + 1 >= BallRow::kLength;
-  const bool needsHealing = weakest && weakest->personModel.hpPrt() < kWounded;
+  const Person* weakest = fight.GetHpPrtLowestPerson(team.team());
+  if (!weakest) return;
+  float left = 0;
+  for (const Person* foe : fight.defenders) left += float(foe->personModel.hp());
+  left /= float(weakest->personModel.attackDamage());
+  const bool isLastWave = fight.round() + 1 >= fight.playerData.roundMax;
+  const bool saves = !isLastWave && left < P("SAVE", 0);
+  const bool savesGreat = !isLastWave && (left < P("SAVEG", 0) || fight.round() + 1 == P("HOLDW", 0));
+  if (!savesGreat) team.TryUseComboSkill();
+  const bool hurries = isLastWave && left < P("HURRY", 0);
+  const bool isFull = balls.size() >= (isLastWave ? P("FULL3", 8) : P("FULL", 8));
+  const bool needsHealing = weakest->personModel.hpPrt() < P("HEAL", 0.7f);
   std::string row;
   for (const TeamController::Ball& ball : balls) {
     const bool heals = ball->owner->personModel.generalInfo->profession == Heal;
     const bool isThree = ball->connectedPrev() && ball->connectedNext();
     const bool converts = ball->type == SkillBallModel::Type::Convert;
-    const bool isDue = converts ? isFull : (ball->IsGreatSkill() || isThree) && (!heals || needsHealing);
+    const bool isDue = converts ? balls.size() >= P("CONV", 8) : heals ? (ball->IsGreatSkill() || isThree) && needsHealing : ball->IsGreatSkill() ? !savesGreat : isThree && !saves;
     if ((isDue || !ball->HasLivingOwner()) && team.UseSkillBall(ball->index(), true) > 0) return;
-    row += char(ball->IsGreatSkill() ? '0' + ball->index() : 'a' + ball->owner->index);
+    row += char(converts ? '#' : ball->IsGreatSkill() ? '0' + ball->index() : 'a' + ball->owner->index);
   }
-  if (!isFull) return;
+  if ((!isFull && !hurries) || saves || row.empty()) return;
   std::map<std::string, Plan> known;
   for (int slot = BestPlan(row, known).firstTap, tries = 0; tries < std::ssize(row); ++tries) {
     if (team.UseSkillBall((slot + tries) % int(row.size()), true) > 0) return;
