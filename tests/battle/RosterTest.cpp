@@ -199,7 +199,7 @@ INSTANTIATE_TEST_SUITE_P(Of, Roster, testing::ValuesIn(SkillFiles()), [](const a
 
 using WholeRoster = BattleTest;
 
-TEST_F(WholeRoster, DISABLED_EveryClassIsUsedByASkillThatSomebodyOwns) {
+TEST_F(WholeRoster, EveryClassIsUsedByASkillThatSomebodyOwns) {
   std::set<int> owned;
   for (const GeneralInfo* general : GeneralInfoList::GetAllList()) {
     for (const SkillCondition& condition : general->skillConditions)

@@ -29,37 +29,44 @@ Plan BestPlan(const std::string& row, std::map<std::string, Plan>& known) {
   return known[row] = best;
 }
 
+/// Returns how many blows the foes can still take; on the last wave, any number.
+float BlowsLeft(const Battlefield3D& fight, const Person& striker) {
+  if (fight.round() + 1 >= fight.playerData.roundMax) return INFINITY;
+  float life = 0;
+  for (const Person* foe : fight.defenders) life += float(foe->personModel.hp());
+  return life / float(striker.personModel.attackDamage());
+}
+
 }  // namespace
 
-float P(const char* n, float d) { return getenv(n) ? atof(getenv(n)) : d; }
 void Steer(TeamController& team) {
-  const Battlefield3D& fight = team.fight();
+  constexpr float kWounded = 0.6f, kWorthAThree = 6, kWorthAGreatSkill = 20;
   const auto balls = team.skillBalls();
-  const Person* weakest = fight.GetHpPrtLowestPerson(team.team());
+  const Person* weakest = team.fight().GetHpPrtLowestPerson(team.team());
   if (!weakest) return;
-  float left = 0;
-  for (const Person* foe : fight.defenders) left += float(foe->personModel.hp());
-  left /= float(weakest->personModel.attackDamage());
-  const bool isLastWave = fight.round() + 1 >= fight.playerData.roundMax;
-  const bool saves = !isLastWave && left < P("SAVE", 0);
-  const bool savesGreat = !isLastWave && (left < P("SAVEG", 0) || fight.round() + 1 == P("HOLDW", 0));
-  if (!savesGreat) team.TryUseComboSkill();
-  const bool hurries = isLastWave && left < P("HURRY", 0);
-  const bool isFull = balls.size() >= (isLastWave ? P("FULL3", 8) : P("FULL", 8));
-  const bool needsHealing = weakest->personModel.hpPrt() < P("HEAL", 0.7f);
+  const float left = BlowsLeft(team.fight(), *weakest);
+  const bool isFull = balls.size() + 1 >= BallRow::kLength;
+  const auto isDue = [&](const SkillBallModel& ball) {
+    if (!ball.HasLivingOwner()) return true;
+    if (ball.type == SkillBallModel::Type::Convert) return isFull;
+    if (!ball.IsGreatSkill() && !(ball.connectedPrev() && ball.connectedNext())) return false;
+    if (ball.owner->personModel.generalInfo->profession == Heal) {
+      return weakest->personModel.hpPrt() < kWounded;
+    }
+    return left >= (ball.IsGreatSkill() ? kWorthAGreatSkill : kWorthAThree);
+  };
+
+  if (left >= kWorthAGreatSkill) team.TryUseComboSkill();
   std::string row;
   for (const TeamController::Ball& ball : balls) {
-    const bool heals = ball->owner->personModel.generalInfo->profession == Heal;
-    const bool isThree = ball->connectedPrev() && ball->connectedNext();
-    const bool converts = ball->type == SkillBallModel::Type::Convert;
-    const bool isDue = converts ? balls.size() >= P("CONV", 8) : heals ? (ball->IsGreatSkill() || isThree) && needsHealing : ball->IsGreatSkill() ? !savesGreat : isThree && !saves;
-    if ((isDue || !ball->HasLivingOwner()) && team.UseSkillBall(ball->index(), true) > 0) return;
-    row += char(converts ? '#' : ball->IsGreatSkill() ? '0' + ball->index() : 'a' + ball->owner->index);
+    if (isDue(*ball) && team.UseSkillBall(ball->index(), true) > 0) return;
+    row += char(ball->IsGreatSkill() ? '0' + ball->index() : 'a' + ball->owner->index);
   }
-  if ((!isFull && !hurries) || saves || row.empty()) return;
+  if (!isFull || left < kWorthAThree) return;
   std::map<std::string, Plan> known;
-  for (int slot = BestPlan(row, known).firstTap, tries = 0; tries < std::ssize(row); ++tries) {
-    if (team.UseSkillBall((slot + tries) % int(row.size()), true) > 0) return;
+  const int best = BestPlan(row, known).firstTap;
+  for (int further = 0; further < std::ssize(row); ++further) {  // its owner may be silenced
+    if (team.UseSkillBall((best + further) % int(row.size()), true) > 0) return;
   }
 }
 

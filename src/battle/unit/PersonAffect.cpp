@@ -7,8 +7,13 @@
 namespace game {
 namespace {
 
-/// The two affects that write attributes, and the one that revives.
-bool ReachesTheDead(int affectId) { return affectId == 4 || affectId == 5 || affectId == 9; }
+/// The two affects that write attributes, the one that revives, and the lifting of a silence, or he
+/// would rise without a voice.
+bool ReachesTheDead(const AffectInfo& affect) {
+  const int id = affect.executeId;
+  if (id == 13) return affect.executeArgs == std::vector<std::string>{"-1"};
+  return id == 4 || id == 5 || id == 9;
+}
 
 template <class Record>
 void TellCreator(Event<Record&> PersonEvents::*event, Record& record) {
@@ -21,7 +26,7 @@ std::shared_ptr<AffectExecuter> PersonAffect::ExecuteAffect(const AffectInfo& af
                                                             Person* creator, float affectFactor,
                                                             const SkillDetailInfo* skillDetailInfo,
                                                             int skillMultiple) {
-  if (actor.destroyed() || (actor.dead() && !ReachesTheDead(affectInfo.executeId))) return nullptr;
+  if (actor.destroyed() || (actor.dead() && !ReachesTheDead(affectInfo))) return nullptr;
   if (!actor.personModel.CheckAddAffect(affectInfo.executeId)) return nullptr;
   const Battlefield3D::ChainStep step(actor.battle);
   if (!step) return nullptr;

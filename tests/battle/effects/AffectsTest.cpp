@@ -101,6 +101,10 @@ TEST_F(AffectsTest, SilenceAndSizeAreTakenBack) {
   EXPECT_FLOAT_EQ(mage.GetObject().Scale().x, size + 0.25f);
   fight.Advance(1.1f);
   EXPECT_FLOAT_EQ(mage.GetObject().Scale().x, size);
+
+  Lay(blade, mage, "buff 1 debuff 1; execute 2; affect 13 1");
+  mage.ToDie();
+  EXPECT_FALSE(mage.personModel.forbidSkill());
 }
 
 TEST_F(AffectsTest, GiveSpiritAndBalls) {
