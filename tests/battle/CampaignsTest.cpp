@@ -191,18 +191,21 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
 
 TEST_F(Campaigns, DISABLED_WorthOfEachGeneral) {
   std::map<int, std::pair<int, int>> wonOfFought;
-  const int first = Setting("SEED", 1);
-  for (int seed = first; seed < first + Setting("FIGHTS", 2000); ++seed) {
+  const int first = Setting("SEED", 1), count = Setting("FIGHTS", 2000);
+  float seconds = 0;
+  for (int seed = first; seed < first + count; ++seed) {
     game.Random().Seed(unsigned(seed));
     const std::vector<int> all = Draw(2 * kLineUp);
     const auto middle = all.begin() + kLineUp;
     const int quality = Setting("QUALITY", 12);
-    const bool won = Fight(LineUpsOf({all.begin(), middle}, {middle, all.end()}, quality), {}).won;
+    const Result duel = Fight(LineUpsOf({all.begin(), middle}, {middle, all.end()}, quality), {});
+    seconds += duel.seconds;
     for (auto general = all.begin(); general != all.end(); ++general) {
-      wonOfFought[*general].first += won == (general < middle);
+      wonOfFought[*general].first += duel.won == (general < middle);
       ++wonOfFought[*general].second;
     }
   }
+  std::cout << Format("duels last {0} s\n", int(seconds) / count);
   for (const auto& [general, tally] : wonOfFought) {
     std::cout << Format("general {0} {1}: {2} of {3} won, {4} %\n", general,
                         GeneralInfoList::GetGeneralInfoById(general)->name, tally.first,
