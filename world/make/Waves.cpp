@@ -5,7 +5,7 @@ namespace {
 
 constexpr Hardness kHardnesses[] = {
     {"first", 2, 0.4, 0.7},    {"early", 3, 0.4, 0.8}, {"firstgate", 4, 0.4, 1.0, true},
-    {"ordinary", 4, 0.4, 1.2}, {"hard", 4, 0.5, 1.8},  {"gate", 4, 0.5, 2.1, true},
+    {"ordinary", 4, 0.4, 1.0}, {"hard", 4, 0.5, 1.25},  {"gate", 4, 0.5, 1.35, true},
 };
 constexpr int kWavesOfStage = 3, kMostShown = 4;
 constexpr double kLeaderLife = 1.5, kBossLife = 2.5;  // times that of the others

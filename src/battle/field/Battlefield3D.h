@@ -146,7 +146,7 @@ class Battlefield3D final : public Component {
   /// too long; the step is then left out.
   class ChainStep {
    public:
-    explicit ChainStep(Battlefield3D& fight);
+    ChainStep(Battlefield3D& fight, const SkillDetailInfo* skill);  // which the log names
     ChainStep(const ChainStep&) = delete;
     ~ChainStep();
     explicit operator bool() const { return allowed; }

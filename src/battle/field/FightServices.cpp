@@ -206,14 +206,16 @@ int Battlefield3D::GetDefenderLost() const {
 
 // --- Safety
 
-Battlefield3D::ChainStep::ChainStep(Battlefield3D& fight) : fight(fight) {
+Battlefield3D::ChainStep::ChainStep(Battlefield3D& fight, const SkillDetailInfo* skill) : fight(fight) {
   // Far above what a sound skill needs, and far below what the stack and a frame can bear.
   constexpr int kDeepest = 48, kMostSteps = 4000;
   if (fight.chainDepth++ == 0) fight.chainSteps = 0;
   const bool wasCut = fight.chainSteps > kMostSteps;
   if (fight.chainDepth > kDeepest) fight.chainSteps = std::max(fight.chainSteps, kMostSteps);
   allowed = ++fight.chainSteps <= kMostSteps;
-  if (!allowed && !wasCut) Log::Error("a chain of effects that cause one another was cut off");
+  if (allowed || wasCut) return;
+  Log::Error(Format("skill {0}: a chain of effects that cause one another was cut off",
+                    skill ? skill->id : 0));
 }
 
 Battlefield3D::ChainStep::~ChainStep() { --fight.chainDepth; }

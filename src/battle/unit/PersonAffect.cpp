@@ -28,14 +28,14 @@ std::shared_ptr<AffectExecuter> PersonAffect::ExecuteAffect(const AffectInfo& af
                                                             int skillMultiple) {
   if (actor.destroyed() || (actor.dead() && !ReachesTheDead(affectInfo))) return nullptr;
   if (!actor.personModel.CheckAddAffect(affectInfo.executeId)) return nullptr;
-  const Battlefield3D::ChainStep step(actor.battle);
+  const Battlefield3D::ChainStep step(actor.battle, skillDetailInfo);
   if (!step) return nullptr;
   return AffectExecuter::Run(affectInfo, creator, actor, affectFactor, skillDetailInfo,
                              skillMultiple);
 }
 
 void PersonAffect::BeHpDamage(HpDamage& hit) {
-  const Battlefield3D::ChainStep step(actor.battle);
+  const Battlefield3D::ChainStep step(actor.battle, hit.skillDetailInfo);
   if (!step || actor.destroyed()) return;
   PersonModel& model = actor.personModel;
   actor.PersonEvent.BeHpDamageFront.Raise(hit);
@@ -67,7 +67,7 @@ void PersonAffect::BeHpDamage(HpDamage& hit) {
 }
 
 void PersonAffect::BeHpHealing(HpHealing& healing) {
-  const Battlefield3D::ChainStep step(actor.battle);
+  const Battlefield3D::ChainStep step(actor.battle, healing.skillDetailInfo);
   if (!step || actor.dead() || healing.value == 0) return;
   actor.PersonEvent.BeHpHealingFront.Raise(healing);
   actor.personModel.SetHp(int64_t(actor.personModel.hp()) + healing.value);
@@ -77,7 +77,7 @@ void PersonAffect::BeHpHealing(HpHealing& healing) {
 }
 
 void PersonAffect::BeMp(int v) {
-  const Battlefield3D::ChainStep step(actor.battle);
+  const Battlefield3D::ChainStep step(actor.battle, nullptr);
   if (!step || actor.destroyed() || v == 0) return;
   actor.PersonEvent.BeMpHealingFront.Raise(v);
   actor.personModel.SetMp(int64_t(actor.personModel.mp()) + v);

@@ -30,7 +30,7 @@ void PersonBuff::Destroy() {
 BuffExecuter* PersonBuff::AddBuffExecuter(const BuffRow& buffInfo, Person* creator,
                                           const SkillDetailInfo* skillDetailInfo,
                                           int skillMultiple) {
-  const Battlefield3D::ChainStep step(actor.battle);
+  const Battlefield3D::ChainStep step(actor.battle, skillDetailInfo);
   if (!step || !buffInfo || !actor.personModel.CheckAddBuff(*buffInfo)) return nullptr;
   const std::vector<BuffExecuter*> same = GetBuffExecuters(*buffInfo);
   if (buffInfo->stack && buffInfo->resetSameOnStack) {

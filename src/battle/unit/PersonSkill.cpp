@@ -98,7 +98,7 @@ bool PersonSkill::CheckTrigger(const SkillDetailInfo& skill) const {
 }
 
 bool PersonSkill::TriggerSkill(const SkillDetailInfo& skill, Person* trigger, int multiple) {
-  const Battlefield3D::ChainStep step(actor.battle);
+  const Battlefield3D::ChainStep step(actor.battle, &skill);
   if (!step || !CheckTrigger(skill)) return false;
   if (!trigger) trigger = &actor;
   const SkillExeInfo* row = skill.ExeInfo(multiple);
