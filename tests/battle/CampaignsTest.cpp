@@ -161,17 +161,15 @@ TEST_F(Campaigns, AutoBattleWinsTheFirstStageWithinAMinute) {
   const StageInfo& stage = *Find<StageInfo>(kFirstStage);
   const Result result = Fight(ParLineUp(stage, 2), &stage);
   EXPECT_TRUE(result.won);
-  EXPECT_THAT(result.seconds, testing::AllOf(testing::Gt(25), testing::Lt(60)));
+  EXPECT_THAT(result.seconds, testing::AllOf(testing::Gt(30), testing::Lt(60)));
 }
 
 TEST_F(Campaigns, DISABLED_SteeringFigures) {
   const StageInfo& stage = *Find<StageInfo>(Setting("STAGE", 10306));
   const int count = Setting("FIGHTS", 500);
-  const Player tapsAtOnce = [](TeamController& team) { team.UseSkillBall(0, true); };
   const std::pair<const char*, Player> players[] = {
-      {"auto", {}}, {"steered", Steer}, {"hasty", tapsAtOnce}};
+      {"auto", {}}, {"steered", Steer}};
   for (const auto& [name, player] : players) {
-    if (getenv("ONLY") && getenv("ONLY")[0] != name[0]) continue;//X
     Result all;
     int wins = 0;
     casts = {};

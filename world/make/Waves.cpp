@@ -4,12 +4,15 @@ namespace game::world {
 namespace {
 
 constexpr Hardness kHardnesses[] = {
-    {"first", 2, 0.4, 0.7},    {"early", 3, 0.4, 0.8}, {"firstgate", 4, 0.4, 1.0, true},
-    {"ordinary", 4, 0.4, 1.0}, {"hard", 4, 0.5, 1.25},  {"gate", 4, 0.5, 1.35, true},
+    {"first", 2, 0.45, 0.7},    {"early", 3, 0.4, 0.7}, {"firstgate", 4, 0.4, 1.0, true},
+    {"ordinary", 4, 0.4, 1.1}, {"hard", 4, 0.44, 1.7},  {"gate", 4, 0.42, 1.8, true},
 };
 constexpr int kWavesOfStage = 3, kMostShown = 4;
 constexpr double kLeaderLife = 1.5, kBossLife = 2.5;  // times that of the others
 constexpr int kLeaderSize = 108, kBossSize = 120;
+
+/// Before a player's generals have their first talents, the foes strike a little softer.
+double Mercy(int level) { return std::min(0.7 + 0.015 * level, 1.0); }
 
 }  // namespace
 
@@ -21,9 +24,10 @@ const Hardness& Hardness::Named(const std::string& name) {
 
 Waves MakeWaves(Foes& foes, int block, int level, const Hardness& hardness,
                 const std::vector<int>& troops, int turn, int leader) {
+  const double attack = hardness.attack * Mercy(level);
   const int head = foes.Numbered(
       block, {leader, level, hardness.life * (hardness.isGate ? kBossLife : kLeaderLife),
-              hardness.attack, hardness.isGate ? kBossSize : kLeaderSize, hardness.isGate});
+              attack, hardness.isGate ? kBossSize : kLeaderSize, hardness.isGate});
   Waves waves;
   std::vector<int> shown;
   for (int wave = 1; wave <= kWavesOfStage; ++wave) {
@@ -31,7 +35,7 @@ Waves MakeWaves(Foes& foes, int block, int level, const Hardness& hardness,
     if (wave == kWavesOfStage) ids.push_back(head);
     while (std::ssize(ids) < hardness.foesInWave) {
       const int troop = troops.at(turn++ % troops.size());
-      ids.push_back(foes.Numbered(block, {troop, level, hardness.life, hardness.attack}));
+      ids.push_back(foes.Numbered(block, {troop, level, hardness.life, attack}));
       const bool isNew = !std::ranges::count(shown, ids.back());
       if (isNew && shown.size() + 1 < kMostShown) shown.push_back(ids.back());
     }
