@@ -44,8 +44,10 @@ class BuffExecuter_4403 final : public BuffExecuter {
     if (buffInfo->hasDisplay()) SpreadDisplays();
     On(carrier.PersonEvent.BeHpDamageBack, [this](HpDamage& hit) {
       if (!Roll(attackProbability) || !Living(hit.creator) || !hit.hit) return;
-      hit.creator->personAffect.BeHpDamage(
-          SkillDamage(percent * float(hit.value()), damageType, creator, *hit.creator));
+      if (hit.buffInfo) return;  // an answer itself: two such units would strike for ever
+      HpDamage answer = SkillDamage(percent * float(hit.value()), damageType, creator, *hit.creator);
+      answer.buffInfo = buffInfo;
+      hit.creator->personAffect.BeHpDamage(answer);
     });
   }
   void OnCarrierDeath() override {}
