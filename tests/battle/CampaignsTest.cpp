@@ -138,7 +138,7 @@ class Campaigns : public BattleTest {
     };
     const int level = NpcInfoList::GetNpcInfo(stage.npcTeams.front().front())->lv;
     auto generals = count < kLineUp ? Draw(count, {anyOf(Near_Phy), anyOf(Far_Phy)})
-                                          : Draw(count, {anyOf(Tank), anyOf(Heal)});
+                                    : Draw(count, {anyOf(Tank), anyOf(Heal)});
     if (std::getenv("GENERALS")) generals = ParseInts(std::getenv("GENERALS"));
     Warcorpsinfo_Pb lineUps = LineUpsOf(generals, {}, world::QualityFor(level));
     lineUps.mutable_atkinfo()->set_order(generals.back());
@@ -167,8 +167,7 @@ TEST_F(Campaigns, AutoBattleWinsTheFirstStageWithinAMinute) {
 TEST_F(Campaigns, DISABLED_SteeringFigures) {
   const StageInfo& stage = *Find<StageInfo>(Setting("STAGE", 10306));
   const int count = Setting("FIGHTS", 500);
-  const std::pair<const char*, Player> players[] = {
-      {"auto", {}}, {"steered", Steer}};
+  const std::pair<const char*, Player> players[] = {{"auto", {}}, {"steered", Steer}};
   for (const auto& [name, player] : players) {
     Result all;
     int wins = 0;
@@ -180,8 +179,9 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
       all = {false, all.seconds + one.seconds, all.damage + one.damage,
              all.bySkills + one.bySkills};
     }
-    std::cout << Format("stage {4}, {0}: {1} % won, {2} s, {3} % by skills", name, 100 * wins / count,
-                        int(all.seconds) / count, int(100 * all.bySkills / all.damage), stage.id);
+    std::cout << Format("stage {4}, {0}: {1} % won, {2} s, {3} % by skills", name,
+                        100 * wins / count, int(all.seconds) / count,
+                        int(100 * all.bySkills / all.damage), stage.id);
     std::cout << Format("; casts of 1, 2, 3 balls: {1}, {2}, {3}, great: {0}\n", casts[0] / count,
                         casts[1] / count, casts[2] / count, casts[3] / count);
   }

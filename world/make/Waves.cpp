@@ -4,8 +4,8 @@ namespace game::world {
 namespace {
 
 constexpr Hardness kHardnesses[] = {
-    {"first", 2, 0.45, 0.7},    {"early", 3, 0.4, 0.7}, {"firstgate", 4, 0.4, 1.0, true},
-    {"ordinary", 4, 0.4, 1.1}, {"hard", 4, 0.44, 1.7},  {"gate", 4, 0.42, 1.8, true},
+    {"first", 2, 0.45, 0.7},   {"early", 3, 0.4, 0.7}, {"firstgate", 4, 0.4, 1.0, true},
+    {"ordinary", 4, 0.4, 1.1}, {"hard", 4, 0.44, 1.7}, {"gate", 4, 0.42, 1.8, true},
 };
 constexpr int kWavesOfStage = 3, kMostShown = 4;
 constexpr double kLeaderLife = 1.5, kBossLife = 2.5;  // times that of the others
@@ -26,8 +26,8 @@ Waves MakeWaves(Foes& foes, int block, int level, const Hardness& hardness,
                 const std::vector<int>& troops, int turn, int leader) {
   const double attack = hardness.attack * Mercy(level);
   const int head = foes.Numbered(
-      block, {leader, level, hardness.life * (hardness.isGate ? kBossLife : kLeaderLife),
-              attack, hardness.isGate ? kBossSize : kLeaderSize, hardness.isGate});
+      block, {leader, level, hardness.life * (hardness.isGate ? kBossLife : kLeaderLife), attack,
+              hardness.isGate ? kBossSize : kLeaderSize, hardness.isGate});
   Waves waves;
   std::vector<int> shown;
   for (int wave = 1; wave <= kWavesOfStage; ++wave) {

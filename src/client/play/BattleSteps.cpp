@@ -52,6 +52,7 @@ void ScaleLife(PlayLine& line) {
     PersonModel& model = unit->personModel;
     const int life = std::max(ToInt32(model.hp() * factor), 1);
     if (factor > 1) PersonAttri::Write(model, PersonAttriKeyWrite::HpMaxPct, float(factor - 1));
+    if (factor == 0) model.SetPart(PersonAttriKeyWrite::HpMaxBsc, 1);  // beyond any healer
     model.SetHp(life);
   }
 }

@@ -45,7 +45,8 @@ class BuffExecuter_4403 final : public BuffExecuter {
     On(carrier.PersonEvent.BeHpDamageBack, [this](HpDamage& hit) {
       if (!Roll(attackProbability) || !Living(hit.creator) || !hit.hit) return;
       if (hit.buffInfo) return;  // an answer itself: two such units would strike for ever
-      HpDamage answer = SkillDamage(percent * float(hit.value()), damageType, creator, *hit.creator);
+      HpDamage answer =
+          SkillDamage(percent * float(hit.value()), damageType, creator, *hit.creator);
       answer.buffInfo = buffInfo;
       hit.creator->personAffect.BeHpDamage(answer);
     });

@@ -28,7 +28,7 @@ class SkillExecuter_1106 final : public SkillExecuter {
   }
 
   void Spill(const Person& struck, int landed) {
-    constexpr int kNeighbours = 2;  // whatever argument 4 says
+    constexpr int kNeighbours = 2;                 // whatever argument 4 says
     if (preDamagePrt * float(landed) < 1) return;  // a hit takes 1 at least, so it would never end
     Persons foes = InSight(Side::Other);
     for (Person* next : PersonSelector::GetPersonsByNearToPoint(foes, struck, kNeighbours)) {
