@@ -7,6 +7,7 @@
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Mail.h"
+#include "world/rules/Claims.h"
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 
@@ -55,6 +56,16 @@ Usercb& RecordOfBag(const Row& bag, Visit& visit) {
   record.set_buy_num(isNewDay ? 0 : record.buy_num());
   record.set_buy_time(visit.Now());
   return record;
+}
+
+/// The client turns the day by the device's clock, the world by its own. So the counts that it
+/// tells are today's, and dated now.
+void UpdateBagRecords(Visit& visit) {
+  const auto known = visit.role.game.Read(Msg::Reqgetusercardbag_Pb).usercb();
+  for (const Usercb& record : known) {
+    const auto bag = visit.realm.rows.Find("DB/general_card_bag", record.b_id());
+    if (bag) RecordOfBag(*bag, visit);
+  }
 }
 
 bool IsBagOnOffer(const Row& bag, const Visit& visit) {
@@ -252,7 +263,7 @@ void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {
   for (const Fields& chest : LimitedDraw(*event).chests) {
     if (chest.Int(0) != asked.id() || visit.role.notes.Number(PointsNote(round)) < asked.id())
       continue;
-    opened += (opened.empty() ? "" : "|") + std::to_string(asked.id());
+    Append(opened, std::to_string(asked.id()));
     return visit.Answer(Msg::Resdodrawtargetreward_Pb,
                         Granting(ParseLetteredItems(chest.Text(1)), visit));
   }
@@ -271,8 +282,8 @@ void PayLimitedRank(Visit& visit) {
   for (const Fields& band : draw.ranks) {
     const Fields ranks(band.Text(0), '-');
     if (points < draw.leastPoints || rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
-    SendMail(visit, "限时求贤排名奖励",
-             engine::Format("上一期限时求贤已经揭榜，主公名列第{0}，奖励随信奉上。", rank),
+    SendMail(visit, "限时神将排名奖励",
+             engine::Format("上一期限时神将已经揭榜，主公名列第{0}，奖励随信奉上。", rank),
              ParseLetteredItems(band.Text(1)));
   }
 }
@@ -280,6 +291,7 @@ void PayLimitedRank(Visit& visit) {
 }  // namespace
 
 void AddDraws(Handlers& handlers) {
+  handlers.On(Msg::Reqgetusercardbag_Pb, UpdateBagRecords);
   handlers.On(Msg::Requsecardbag_Pb, DrawFromBag);
   handlers.On(Msg::Reqgetluckyinfo, [](Visit& visit) {
     visit.Answer(Msg::Resgetluckyinfo, Saying(visit.role.notes.Number("draws/lucky")));

@@ -157,9 +157,12 @@ void AddShops(Handlers& handlers) {
   handlers.On(Msg::Reqshoppropinfo, TellCounts);
   handlers.On(Msg::Reqshoppropprice_Pb, TellRisingPrices);
   handlers.On(Msg::Reqshopbuy_Pb, BuyGoods);
-  // The client would turn the day by the device's clock; the world does it first, by its own.
-  handlers.OnNewDay([](Visit& visit) {
-    for (const Row& goods : visit.realm.rows.All(kGoods)) BoughtOf(goods, visit);
+  // The client turns the day by the device's clock, the world by its own. So the counts that it
+  // tells are today's, and dated now.
+  handlers.On(Msg::Requpshopitem_Pb, [](Visit& visit) {
+    for (const Row& goods : visit.realm.rows.All(kGoods)) {
+      BoughtOf(goods, visit).set_buy_time(visit.Now());
+    }
   });
 }
 

@@ -3,6 +3,7 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
+#include "world/rules/Claims.h"
 
 // The parts of the feature "cards", and what they share.
 namespace game::world {
@@ -29,11 +30,5 @@ std::vector<ProtocolBuf::Gbagitem> UseUpCards(const google::protobuf::RepeatedFi
 Row RowOfCard(const ProtocolBuf::Gbagitem& card, const Visit& visit);
 /// Whether it is an experience or universal card.
 bool IsMaterial(const ProtocolBuf::Gbagitem& card, const Visit& visit);
-
-inline ProtocolBuf::Rescommon_Pb Granted() {
-  ProtocolBuf::Rescommon_Pb reply;
-  reply.set_is_ok(1);
-  return reply;
-}
 
 }  // namespace game::world

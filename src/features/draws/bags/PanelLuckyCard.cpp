@@ -95,6 +95,7 @@ void PanelLuckyCard::ShowReward(Items items) {
   TenTrans.Show(0, [](Row&, int) {});
   mShow->SetActive(false);
   SetAllShown();
+  rewardPaper->SetActive(true);
   itemGridReward.Show(std::move(items));
 }
 

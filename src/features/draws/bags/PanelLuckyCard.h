@@ -36,6 +36,7 @@ class PanelLuckyCard final : public TurningReveal {
   Copies<Row> TenTrans{this, "PanelContent/GroupcardBehind/Ten"};
   Part<Object> btnAll{this, "PanelContent/BtnAll"};
   Part<Label> btnAllName{this, "PanelContent/BtnAll/Label"};
+  Part<Object> rewardPaper{this, "PanelContent/Paper"};
   ItemStrip itemGridReward{
       this, "PanelContent/Rewards", {.perLine = 5, .showName = true, .pivot = Pivot::Center}};
   GuideButton guideAgain{this, BtnId::PanelLuckyCard_Next, "PanelContent/BtnAgain"};

@@ -20,7 +20,7 @@ void CardBagEffect::Created() {
 }
 
 void CardBagEffect::DrawItemCard(Object& back, const ItemData& reward) {
-  throwBox->SetEnabled(false);
+  AllowThrow(false);
   ShowQuality(std::nullopt);
   cardFront->GetOrAttach<TimeCardModelInfo>().InitPanelItemCard(reward);
   cardFront->SetActive(false);
@@ -49,7 +49,7 @@ Routine CardBagEffect::Turn(Object& back, int color) {
               {.from = Vector3(1.25f), .seconds = kFlash, .curve = Ease::QuadOut});
   Tween::FadeTo(*effwhite, 0.01f, {.from = Vector3(1), .seconds = kFlash});
   co_await RealSeconds(kFlash);
-  throwBox->SetEnabled(true);
+  AllowThrow(true);
   if (cardBagRolled) cardBagRolled();
 }
 
@@ -59,6 +59,11 @@ void CardBagEffect::ShowQuality(std::optional<int> color) {
   commonColors[1]->SetActive(color == RevealGreen);
   effBetter->SetActive(color == RevealBlue);
   effGood->SetActive(color > RevealBlue);
+}
+
+void CardBagEffect::AllowThrow(bool isAllowed) {
+  throwBox->SetEnabled(isAllowed);
+  throwHint->SetActive(isAllowed);
 }
 
 void CardBagEffect::ClickWhite() {
@@ -74,7 +79,7 @@ void CardBagEffect::DargEndWhite() {
 
 void CardBagEffect::FlyCardFront(Vector2 to) {
   if (!throwBox->IsEnabled()) return;
-  throwBox->SetEnabled(false);
+  AllowThrow(false);
   ShowQuality(std::nullopt);
   turning = Start([this, to]() -> Routine {
     Tween::Move(*cardFront, {to, 0}, {.seconds = kThrow});

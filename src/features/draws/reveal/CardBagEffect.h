@@ -16,6 +16,7 @@ class CardBagEffect final : public Row {
   void Created() override;
   Routine Turn(Object& back, int color);
   void ShowQuality(std::optional<int> color);
+  void AllowThrow(bool isAllowed);
   void ClickWhite();
   void DargEndWhite();
   void FlyCardFront(Vector2 to);
@@ -25,6 +26,7 @@ class CardBagEffect final : public Row {
   Part<Object> cardFront{this, "Item"};
   Part<Object> effwhite{this, "effectWhite"};
   Part<TapBox> throwBox{this, "effectWhite"};
+  Part<Object> throwHint{this, "Hint"};
   Part<Object> effCommon{this, "lvsechouka"};
   Parts<Object> commonColors{this, "lvsechouka/{0}", RevealWhite, RevealGreen};
   Part<Object> effBetter{this, "lansechouka"};

@@ -1,0 +1,36 @@
+#include "net/messages/Cards.pb.h"
+#include "net/messages/Draw.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "world/RealmTest.h"
+#include "world/rules/Calendar.h"
+
+namespace game::world {
+namespace {
+
+using DailyLimitsTest = RealmTest;
+
+// A device in another zone takes an older purchase for yesterday's, or yesterday's for today's.
+TEST_F(DailyLimitsTest, CountsAreToldAsTodaysAndDatedNow) {
+  Visit visit = Begin("s2");
+  Reqshopbuy_Pb purchase;
+  purchase.set_id(3207);
+  purchase.set_num(1);
+  handlers->Run(Msg::Reqshopbuy_Pb, &purchase, visit);
+  Requsecardbag_Pb draw;
+  draw.set_id(1);
+  handlers->Run(Msg::Requsecardbag_Pb, &draw, visit);
+
+  for (const auto& [hoursLater, count] : {std::pair(11, 1), {13, 0}}) {
+    SetClock(kNoon + hoursLater * kHour);
+    handlers->Run(Msg::Requpshopitem_Pb, nullptr, visit);
+    handlers->Run(Msg::Reqgetusercardbag_Pb, nullptr, visit);
+    const auto& shop = visit.role.game.Read(Msg::Requpshopitem_Pb).shopitem();
+    const Shopitem& goods = *std::ranges::find(shop, purchase.id(), &Shopitem::s_id);
+    const Usercb& bag = visit.role.game.Read(Msg::Reqgetusercardbag_Pb).usercb(0);
+    EXPECT_EQ(std::pair(goods.num(), goods.buy_time()), std::pair(count, visit.Now()));
+    EXPECT_EQ(std::pair(bag.buy_num(), bag.buy_time()), std::pair(count, visit.Now()));
+  }
+}
+
+}  // namespace
+}  // namespace game::world
