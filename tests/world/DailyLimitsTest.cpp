@@ -1,3 +1,4 @@
+#include "net/messages/Campaign.pb.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Draw.pb.h"
 #include "net/messages/Shops.pb.h"
@@ -29,6 +30,19 @@ TEST_F(DailyLimitsTest, CountsAreToldAsTodaysAndDatedNow) {
     const Usercb& bag = visit.role.game.Read(Msg::Reqgetusercardbag_Pb).usercb(0);
     EXPECT_EQ(std::pair(goods.num(), goods.buy_time()), std::pair(count, visit.Now()));
     EXPECT_EQ(std::pair(bag.buy_num(), bag.buy_time()), std::pair(count, visit.Now()));
+  }
+}
+
+TEST_F(DailyLimitsTest, ExpeditionsOpenOnTheWeekdayOfTheDevice) {
+  constexpr int kOnMondays = 100102;
+  Visit visit = Begin("s2");
+  for (const auto& [zone, isOpen] : {std::pair(kServerZone, 0), {0, 1}}) {
+    realm->clock.Set(kNoon + 13 * kHour, zone);  // it is Tuesday for the servers
+    handlers->Run(Msg::Reqcycelchapter_Pb, nullptr, visit);
+    Rescycelchapter_Pb told;
+    ASSERT_TRUE(told.ParseFromString(visit.replies.back().second));
+    const auto chapter = std::ranges::find(told.cycelchapter(), kOnMondays, &Cycelchapter::c_id);
+    EXPECT_EQ(chapter->is_open(), isOpen) << zone;
   }
 }
 
