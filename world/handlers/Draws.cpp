@@ -6,8 +6,8 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Mail.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 

@@ -5,6 +5,7 @@
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Rounds.h"
 
 // The campaign's handlers run the fights of the expeditions. Here they are limited and counted.
@@ -131,8 +132,12 @@ void PayLastRanks(Visit& visit) {
   if (last.number == now) return;
   for (const Row& band : visit.realm.rows.All("DB/score_rank_reward")) {
     const int rank = OwnRankIn(RankingOf(band.Int("id"), last, visit));
-    if (band.Int("start") <= rank && rank <= band.Int("end"))
-      visit.Give(band.ItemsIn("reward"));  // TODO(social): send it by mail.
+    const auto chapter = visit.realm.rows.Find("DB/chapter", band.Int("id"));
+    if (!chapter || rank < band.Int("start") || rank > band.Int("end")) continue;
+    const std::string trial = chapter->Text("name");
+    SendMail(visit, trial + "排名奖励",
+             Format("上一期{0}已经揭榜，主公名列第{1}，奖励随信奉上。", trial, rank),
+             band.ItemsIn("reward"));
   }
 }
 
