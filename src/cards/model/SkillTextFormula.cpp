@@ -129,6 +129,10 @@ SkillTextFormula::SkillTextFormula(std::span<const int, kAttributes> values) {
   std::ranges::copy(values, attributes.begin());
 }
 
+std::optional<float> SkillTextFormula::FormulaToValue(const std::string& formula, int skillLevel) {
+  return Formula(formula, {{WithoutBlanks(Text(kLevelText)), float(skillLevel)}}).Value();
+}
+
 std::string SkillTextFormula::ReplaceSkillString(const std::string& description) const {
   return ReplaceSkillString(description, DBConfig::GetInt("HandBookSkillLv"));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -28,6 +29,8 @@ class SkillTextFormula {
                                  int decimals = 1) const;
   /// At the level at which the handbook shows skills.
   std::string ReplaceSkillString(const std::string& description) const;
+  /// The value of a formula that names no attribute; none if it is wrong.
+  static std::optional<float> FormulaToValue(const std::string& formula, int skillLevel);
 
  private:
   std::array<float, kAttributes> attributes{};

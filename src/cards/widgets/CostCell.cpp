@@ -11,6 +11,15 @@ namespace {
 constexpr TextId<2> kOwnAndUniversal{4221};
 constexpr Color kEnoughColor{0, 1, 0.5f}, kShortColor{1, 0, 0};
 
+/// Returns none for a kind that is counted in the bag.
+std::optional<int> MoneyOf(ItemType type) {
+  const UserModel& user = GetModel<UserModel>();
+  if (type == ItemType::Coin) return user.coin.Get();
+  if (type == ItemType::Gold) return user.gold.Get();
+  if (type == ItemType::GeneralSoul) return user.general_return.Get();
+  return std::nullopt;
+}
+
 }  // namespace
 
 bool CostCell::Show(const ItemData& need, const Options& options) {
@@ -24,8 +33,8 @@ bool CostCell::Show(const ItemData& need, const Options& options) {
   const auto& bag = GetModel<PropWarehouseModel>();
   const bool isStones = need.type == ItemType::CardLevelUpStone;
   int owned = bag.GetPropNum(need);
-  if (need.type == ItemType::Coin) {
-    owned = GetModel<UserModel>().coin;
+  if (const auto money = MoneyOf(need.type)) {
+    owned = *money;
     num->SetText(ShortNumber(need.num, options.coins));
   } else if (isStones) {
     const int universal = bag.GetPropNumByItemIds(ItemType::Prop, options.universalProp);

@@ -4,7 +4,7 @@
 namespace game {
 
 /// What using an item from the bag does; any other number simply asks the server.
-enum class PropFunc { DayReward = 5, ChoiceBox = 6 };
+enum class PropFunc { DayReward = 5, ChoiceBox = 6, Quenching = 8 };
 
 /// An item of the bag: props, chests, skin chips and their like.
 struct PropInfo {

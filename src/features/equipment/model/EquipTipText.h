@@ -1,0 +1,17 @@
+#pragma once
+#include "cards/model/CardNEquipModel.h"
+
+namespace game {
+
+/// Where the tip of a piece was called up, which decides its buttons and how it counts a suit.
+enum class EquipPress { Library = 1, Release = 2, Worn = 3, Reward = 4, Enchant = 5 };
+
+/// All that the tip of a piece says, as seen from the general in the detail scene.
+struct EquipTipText {
+  /// `owned` is null for a piece that is only offered.
+  EquipTipText(const NewEquipInfo& row, const NEQModel* owned, EquipPress press);
+
+  std::string head, professions, attributes;
+};
+
+}  // namespace game

@@ -1,0 +1,111 @@
+#include "features/equipment/pieces/SceneEquipShop.h"
+
+#include "app/log/Debugger.h"
+#include "engine/input/Pointer.h"
+#include "features/activities/model/BatchOffer.h"
+#include "player/model/PropWarehouseModel.h"
+#include "ui/common/LogicCommon.h"
+#include "ui/items/Rewards.h"
+
+namespace game {
+namespace {
+
+constexpr TextId kEquipShopTitle{2245}, kDebrisOwned{1314};
+constexpr int kDebris = 305;
+
+}  // namespace
+
+void SceneEquipShop::OnInitDone() {
+  LogicCommon::CreateSceneTopTitle(*skin(), Text(kEquipShopTitle));
+  PointerEvents::Of(debris->GetObject()).onPress = [this](bool down) { ShowDebrisTip(down); };
+  On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ShowDebris(); });
+  server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& reply) { TakeCounts(reply); });
+  server.On(Msg::Restequippropprice_Pb, [this](const Resshoppropprice_Pb& reply) {
+    fpprices.clear();
+    for (const Fpprice& price : reply.fpprice()) fpprices[price.id()] = price.price();
+    wrap.Refresh();
+  });
+  server.OnAny(Msg::Resshopbuy_Pb, [this](const Resshopbuy_Pb* reply, const Answer& answer) {
+    if (!reply || reply->is_ok() == 0) return Debugger::Log("购买失败！");
+    TakePurchase(*reply, answer.Asked<Reqshopbuy_Pb>());
+  });
+  ShowDebris();
+  if (!tagList.empty()) ShowTab(0);
+  server.Send(Msg::Reqtequippropprice_Pb);
+  server.Send(Msg::Requpequipprop);
+}
+
+void SceneEquipShop::ShowTab(int index) {
+  if (std::exchange(pageIndex, index) == index) return;
+  pages.Show(tagList, [this](SideItem& tab, const EquipShopTagInfo& tag) {
+    tab.GetObject().SetName(Format("Tab{0}", tab.index + 1));
+    tab.Show(tag.tag_name, tab.index == pageIndex);
+    tab.OnTap(&tab, [this, &tab] { After(0, [this, &tab] { ShowTab(tab.index); }); });
+  });
+  wrap.Show(Where(&EquipShopPropInfo::tag_id, tagList[size_t(index)].tag_id),
+            [this](GoodsCell& cell, const EquipShopPropInfo& goods) { Fill(cell, goods); });
+}
+
+void SceneEquipShop::Fill(GoodsCell& cell, const EquipShopPropInfo& goods) {
+  const bool isSoldOut = goods.sell_num >= 1 && Bought(goods) >= goods.sell_num;
+  cell.GetObject().SetName(Format("Goods_{0}", goods.id));
+  cell.ShowItem({goods.item_type, goods.item_id, 0});
+  cell.ShowPrice({ItemType::Prop, kDebris, 0}, std::to_string(PriceOf(goods)));
+  if (!isSoldOut) return cell.ShowStock(GoodsCell::kOnSale, [this, goods] { Offer(goods); });
+  cell.ShowStock(goods.sell_type == SellDaily ? GoodsCell::kSoldOut : GoodsCell::kBought, {});
+}
+
+void SceneEquipShop::ShowDebris() {
+  debris->SetText(GetModel<PropWarehouseModel>().GetPropNumByItemIds(ItemType::Prop, kDebris));
+}
+
+void SceneEquipShop::ShowDebrisTip(bool shows) {
+  const PropInfo* row = Find<PropInfo>(kDebris);
+  pressLabel->SetActive(shows && row);
+  if (!row) return;
+  tipTitle->SetText(row->name);
+  tipDesc->SetText(row->desc);
+  tipValue->SetText(Text(kDebrisOwned) + debris->Text());
+}
+
+int SceneEquipShop::Bought(const EquipShopPropInfo& goods) const {
+  return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0;
+}
+
+int SceneEquipShop::PriceOf(const EquipShopPropInfo& goods) const {
+  return fpprices.contains(goods.id) ? fpprices.at(goods.id) : ToInt(goods.price);
+}
+
+void SceneEquipShop::Offer(const EquipShopPropInfo& goods) {
+  const BatchOffer offer{.shop = BatchOffer::kEquipmentShop,
+                         .goods_id = goods.id,
+                         .item = {goods.item_type, goods.item_id, 0},
+                         .sell_type = goods.sell_num < 1 ? int(SellUnlimited) : goods.sell_type,
+                         .price = PriceOf(goods),
+                         .price_formula = goods.price_type == 1 ? "" : goods.m7b_price_formula,
+                         .need = goods.buy_use};
+  Open(PanelName::PanelShopBatch, offer, goods.sell_num - Bought(goods), Bought(goods));
+}
+
+void SceneEquipShop::TakeCounts(const Resupshopitem_Pb& reply) {
+  const UnixSeconds lastReset = LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
+  for (const Shopitem& record : reply.shopitem()) {
+    const auto goods = Find<EquipShopPropInfo>(record.s_id());
+    if (!goods) continue;
+    const bool isStale = goods->sell_type == SellDaily && record.buy_time() < lastReset;
+    HaveToBuy.emplace(goods->id, isStale ? 0 : record.num());
+  }
+  wrap.Refresh();
+}
+
+void SceneEquipShop::TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {
+  const auto goods = Find<EquipShopPropInfo>(asked.id());
+  if (!goods || asked.type() != BatchOffer::kEquipmentShop.buy_type) return;
+  HaveToBuy[goods->id] += asked.num();
+  fpprices[goods->id] = reply.next_price();
+  PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelShopBatch);
+  ShowRewards({{goods->item_type, goods->item_id, asked.num()}});
+  wrap.Refresh();
+}
+
+}  // namespace game
