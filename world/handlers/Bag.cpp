@@ -5,6 +5,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/handlers/home/Home.h"
+#include "world/rules/Worn.h"
 
 // Selling, using, opening and choosing; the changes of the bag go out behind the answers.
 namespace game::world {
@@ -20,6 +21,7 @@ std::optional<Row> RowOf(const Storageitem& record, Visit& visit) {
 void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
   const Storageitem record = visit.Record(asked.id());
   const auto row = RowOf(record, visit);
+  if (IsWorn(record, visit)) return visit.Refuse(kPieceIsWorn);
   if (!row || !visit.TakeFromRecord(asked.id(), asked.num())) return visit.Refuse(TooFewItems);
   const int price = row->Int("sell_price") * asked.num();
   visit.Give({ItemType::Coin, 1, price});
@@ -40,6 +42,10 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   if (constexpr int kEgg = 5; row->Int("func") == kEgg) {
     HatchEggs(record.item_id(), asked.num(), visit);
     return visit.Answer(Msg::Resstorageuse_Pb, answer);
+  }
+  if (const auto enchant = visit.realm.rows.Find("DB/enchant", record.item_id(), "study_need")) {
+    LearnEnchant(*enchant, asked.num(), visit);
+    answer.set_enchant_id(enchant->Int("id"));
   }
   for (const ItemData& item : Times(ParseItems(row->Text("effect")), asked.num())) {
     visit.Give(item);
@@ -65,6 +71,7 @@ void TakeApart(const Reqbatchsellitem_Pb& asked, Visit& visit) {
   Resdodecompose_Pb answer;
   for (const int id : asked.sell()) {
     const auto row = RowOf(visit.Record(id), visit);
+    if (IsWorn(visit.Record(id), visit)) return visit.Refuse(kPieceIsWorn);
     if (!row || !visit.TakeFromRecord(id, 1)) continue;
     for (const ItemData& item : ParseItems(row->Text("decompose"))) {
       visit.Give(item);

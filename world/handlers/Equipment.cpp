@@ -1,8 +1,15 @@
-#include "world/handlers/Handlers.h"
+#include "world/handlers/equipment/EquipmentHandlers.h"
 
-// A general's details, his equipment, the forge and divine weapons.
 namespace game::world {
 
-void AddEquipment(Handlers& handlers) {}
+// A general's details, his equipment, the forge and divine weapons.
+void AddEquipment(Handlers& handlers) {
+  AddOwnGrowth(handlers);
+  AddStones(handlers);
+  AddPieces(handlers);
+  AddPieceShop(handlers);
+  AddForge(handlers);
+  AddDivineWeapons(handlers);
+}
 
 }  // namespace game::world

@@ -10,6 +10,8 @@ void MakeCards(MadeTables& tables);
 void MakeLevels(MadeTables& tables);
 /// What improves a card: its own equipment, skill levels, stars and the rebirth.
 void MakeGrowth(MadeTables& tables);
+/// The costs of refining, the forge, and the levels of divine weapons.
+void MakeEquipment(MadeTables& tables);
 /// "skill_list" and the bundle "SkillDetailInfo", from world/skills/.
 void MakeSkills(MadeTables& tables);
 /// The foes with fixed numbers, from lists/foes/.

@@ -12,6 +12,7 @@ int main(int count, char** words) {
     MakeCards(tables);
     MakeLevels(tables);
     MakeGrowth(tables);
+    MakeEquipment(tables);
     MakeSkills(tables);
     MakeDrawPools(tables);
     MakeListedFoes(tables, foes);

@@ -3,6 +3,7 @@
 #include "app/text/Fields.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
+#include "world/rules/Claims.h"
 #include "world/rules/Par.h"
 
 namespace game::world {
@@ -15,10 +16,6 @@ std::string GrowthNote(const char* what, int record) {
 }
 
 int RebirthAt(int quality) { return quality >= kFirstRebornQuality ? 1 : 0; }
-
-void Append(std::string& list, const std::string& entry) {
-  list += (list.empty() ? "" : "|") + entry;
-}
 
 /// The general's entries "rebirth:quality:skill" of the card's rebirth.
 std::vector<Fields> SkillConditions(Rows& rows, int card) {

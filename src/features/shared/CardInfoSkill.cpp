@@ -119,7 +119,7 @@ void CardInfoSkill::UpDataSkill(SkillRow& row, const SkillCondition& condition) 
 
   const bool isLocked = cardModel && cardModel->cardInfo->rebirth == 0 && cardModel->cardInfo->quality < condition.quality;
   const QualityInfo* needed = isLocked ? QualityInfoList::GetQualityInfoById(condition.quality) : nullptr;
-  const std::string words = Describe(skill->desc, LevelOf(id));
+  const std::string words = WithValues(skill->desc, LevelOf(id));
   row.description->SetText(needed ? Text(kSkillNeedsQuality, WithoutColourMarks(words), needed->name) : words);
   row.lock->SetActive(isLocked);
   ShowLevel(row, id, isLocked);
@@ -145,7 +145,7 @@ void CardInfoSkill::ShowLevel(SkillRow& row, int skill, bool isLocked) {
   if (row.index == 0) guideRaise.Bind(*row.raise);
 }
 
-std::string CardInfoSkill::Describe(const std::string& desc, int level) const {
+std::string CardInfoSkill::WithValues(const std::string& desc, int level) const {
   if (cardattributes && isShowLvGroup) return cardattributes->ReplaceSkillString(desc, level);
   if (!cardInfo) return desc;
   const int shown = cardattributes ? level : DBConfig::GetInt("HandBookSkillLv");

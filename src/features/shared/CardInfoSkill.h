@@ -53,7 +53,7 @@ class CardInfoSkill final : public Row {
   void InitAllSkill();
   void UpDataSkill(SkillRow& row, const SkillCondition& condition);
   void ShowLevel(SkillRow& row, int skill, bool isLocked);
-  std::string Describe(const std::string& desc, int level) const;
+  std::string WithValues(const std::string& desc, int level) const;
   int LevelOf(int skill) const;
   bool CanRaise(int skill) const;
   void LayOutRows();

@@ -11,7 +11,7 @@ CountPicker::CountPicker(SpriteBase* screen, const std::string& path)
             {10, {screen, path + "/btnPlus10"}}} {}
 
 void CountPicker::Begin(int first, int most) {
-  highest = std::max(most, 0);
+  highest = std::max(most, lowest);
   for (Step& step : steps)
     screen.OnTap(step.button, [this, by = step.by] { Set(int64_t(count) + by); });
   typing.End();
@@ -20,9 +20,9 @@ void CountPicker::Begin(int first, int most) {
 }
 
 void CountPicker::Set(int64_t wanted) {
-  count = int(std::clamp<int64_t>(wanted, 0, highest));
+  count = int(std::clamp<int64_t>(wanted, lowest, highest));
   for (Step& step : steps) {
-    const bool canStep = step.by < 0 ? count > 0 : count < highest;
+    const bool canStep = step.by < 0 ? count > lowest : count < highest;
     SetLook(step.button, "btn_3", canStep ? ButtonLook::Normal : ButtonLook::Disabled);
   }
   field->SetValue(std::to_string(count));

@@ -4,13 +4,15 @@
 
 namespace game {
 
-/// Picks a count from 0 to a highest one, by typing or with four buttons ("Common/CountPicker").
+/// Picks a count from a lowest to a highest one, by typing or with four buttons ("Common/CountPicker").
 class CountPicker {
  public:
   CountPicker(SpriteBase* screen, const std::string& path);
 
   /// Called with each new count, and with the first.
   std::function<void(int count)> changed;
+
+  int lowest = 0;
 
   void Begin(int count, int highest);
   int Count() const { return count; }

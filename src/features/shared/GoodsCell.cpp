@@ -14,8 +14,12 @@ void GoodsCell::ShowItem(const ItemData& item) {
 }
 
 void GoodsCell::ShowPrice(ItemType currency, const std::string& price, int formerPrice) {
-  moneyIcon->GetObject().SetActive(currency != ItemType());
-  if (currency != ItemType()) LogicItem::SetItemSprite(*moneyIcon, currency, 0);
+  ShowPrice(ItemData(currency, 0, 0), price, formerPrice);
+}
+
+void GoodsCell::ShowPrice(const ItemData& currency, const std::string& price, int formerPrice) {
+  moneyIcon->GetObject().SetActive(currency.type != ItemType());
+  if (currency.type != ItemType()) LogicItem::SetItemSprite(*moneyIcon, currency);
   newPrice->SetText(price);
   oldMoney->SetActive(formerPrice > 0);
   oldPrice->SetText(formerPrice);

@@ -10,6 +10,8 @@ class GoodsCell : public Row {
   void ShowItem(const ItemData& item);
   /// A former price above 0 is shown struck through.
   void ShowPrice(ItemType currency, const std::string& price, int formerPrice = 0);
+  /// The same for a price in items of the bag.
+  void ShowPrice(const ItemData& currency, const std::string& price, int formerPrice = 0);
   /// The stamp takes the button's place. Without `buy` the stamp cannot be tapped either.
   void ShowStock(const char* stamp, std::function<void()> buy);
 

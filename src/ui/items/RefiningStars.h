@@ -14,9 +14,10 @@ class RefiningStars {
   /// Nothing is shown for what cannot be refined.
   void Show(const NEQModel* equipment) {
     const bool shows = equipment && equipment->eqInfo && equipment->eqInfo->refining_id > 0;
+    Show(shows, shows ? equipment->Stars() : 0);
+  }
+  void Show(bool shows, int lit) {
     row->SetActive(shows);
-    if (!shows) return;
-    const int lit = equipment->Stars();
     for (int i = 0; i < stars.Count(); ++i) stars[i]->SetSpriteName(i < lit ? "star" : "star_0");
   }
 

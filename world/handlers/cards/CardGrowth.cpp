@@ -6,6 +6,7 @@
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Wardrobe.h"
+#include "world/rules/Worn.h"
 
 namespace game::world {
 namespace {
@@ -39,10 +40,9 @@ void TellDetails(const Reqgetgeneral_Pb& asked, Visit& visit) {
     set("e_" + std::to_string(slot + 1), PieceId(slot, piece.quality));
     set("e_lv_" + std::to_string(slot + 1), piece.lv);
   }
-  // TODO(equipment): rune words, suits and the banner.
   details.set_stone_add(0);
-  details.set_new_e_suit("");
-  details.set_is_banner(0);
+  details.set_new_e_suit(SuitsOf(*card, visit));
+  details.set_is_banner(0);  // TODO(home): the cards of banners.
   details.set_part("");
   visit.Answer(Msg::Resgetgeneral_Pb, details);
 }

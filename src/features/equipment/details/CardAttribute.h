@@ -1,7 +1,7 @@
 #pragma once
 #include "cards/model/CardModel.h"
 #include "cards/widgets/ExpBar.h"
-#include "net/messages/Cards.pb.h"
+#include "net/messages/Battle.pb.h"
 #include "ui/Toolkit.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "cards/model/CardModel.h"
 #include "engine/widgets/PictureWidget.h"
-#include "net/messages/Cards.pb.h"
+#include "net/messages/Battle.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "ui/Toolkit.h"
 #include "ui/generals/GPreview.h"
@@ -58,7 +58,7 @@ class SceneCardInfo final : public SceneBase {
   Tabs tabs{this, "SceneCardInfo.tabs", {"BtnAttribute", "BtnSkill", "BtnStone", "BtnEquip", "BtnNewEquip"}};
   Part<Object> panels[5]{{this, "group_panel/panel_Attribute"}, {this, "group_panel/panel_Skill"},
       {this, "group_panel/panel_Stone"}, {this, "group_panel/panel_Equip"}, {this, "group_panel/panel_NewEquip"}};
-  Part<Widget> stage{this, "Screen/Figure"};
+  Part<Sprite> stage{this, "Screen/Figure"};
   Part<Label> name{this, "Screen/Slip/Name"};
   Part<Object> skillPointTran{this, "SkillPoint"};
   Part<Object> head{this, "group_head"};

@@ -4,7 +4,7 @@
 
 #include "cards/model/CardInfo.h"
 #include "cards/model/SkillTextFormula.h"
-#include "net/messages/Cards.pb.h"
+#include "net/messages/Battle.pb.h"
 
 namespace game {
 

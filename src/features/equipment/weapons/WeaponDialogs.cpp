@@ -77,10 +77,10 @@ void PanelDivineTroopsSkillUp::ShowSkill() {
   remark->SetText(why.value_or(""));
   btnEnter->SetActive(!why);
   enterCaption->SetText(Text(nowLv < 1 ? kLearnSkill : kRaiseSkill));
-  Describe(weapon);
+  ShowDescription(weapon);
 }
 
-void PanelDivineTroopsSkillUp::Describe(const DivineTroopsModel::Weapon* weapon) {
+void PanelDivineTroopsSkillUp::ShowDescription(const DivineTroopsModel::Weapon* weapon) {
   if (!weapon || weapon->record_id() < 1) return desc->SetText(LocalSkillText(skill->desc, std::max(nowLv, 1)));
   server.Ask(Msg::Reqgetgeneralinfo_Pb, StatsRequest(weapon->record_id()), [this](const Resgetgeneralinfo_Pb& reply) {
     if (!reply.has_generalinfo_pb()) return;

@@ -40,7 +40,7 @@ class PanelDivineTroopsSkillUp final : public PanelBase {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void ShowSkill();
-  void Describe(const DivineTroopsModel::Weapon* weapon);
+  void ShowDescription(const DivineTroopsModel::Weapon* weapon);
   /// Returns none if a level can be learned.
   std::optional<std::string> WhyNot(const DivineTroopsModel::Weapon* weapon) const;
 

@@ -28,7 +28,7 @@ class WeaponTab : public Row {
 
   DivineTroopsModel& model = GetModel<DivineTroopsModel>();
   int weaponId = 0;
-  SlidePane pane{this, "Pane", {.hidden = {-1300, -8, -20}, .shown = {-606, -8, -20}}};
+  SlidePane pane{this, "Pane", {.hidden = {-1300, -8, -20}, .shown = {-536, -6, -20}}};
   Part<Object> btnHide{this, "Pane/btnHide"};
 };
 

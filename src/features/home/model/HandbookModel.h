@@ -21,6 +21,10 @@ class HandbookModel final : public BaseModel {
     for (const HandbookData& record : records) dict[record.gid] = record;
     updateList.Raise();
   }
+  /// Sets the banner card of a collected general; 0 takes it down.
+  void Change(int gid, int fightFlagId) {
+    if (Contains(gid)) dict[gid].fightFlagId = fightFlagId;
+  }
   void Add(int gid) {
     if (dict.emplace(gid, HandbookData{gid}).second) added.Raise();
   }
