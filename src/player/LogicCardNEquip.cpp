@@ -36,7 +36,8 @@ LogicCardNEquip::LogicCardNEquip() {
   });
   server.On(Msg::Resupenchantitem_Pb, [&model](const Resupenchantitem_Pb& news) {
     for (const Enchantitem& learned : news.enchantitem()) {
-      model.EnchantDic[learned.s_id()] = learned.check_num() != 0 ? learned.num() : CardNEquipModel::kUncounted;
+      model.EnchantDic[learned.s_id()] =
+          learned.check_num() != 0 ? learned.num() : CardNEquipModel::kUncounted;
     }
     model.RefleshUI.Raise(EquipNews::EnchantsListed, news.is_new());
   });
@@ -52,14 +53,19 @@ void LogicCardNEquip::ReqUseEquip(const std::vector<int>& bagRecords) {
   std::vector<int> pieces;
   for (const int id : bagRecords) {
     request.add_s_id(id);
-    if (const PropRecord entry = GetModel<PropWarehouseModel>().GetPropById(id)) pieces.push_back(entry->content);
+    if (const PropRecord entry = GetModel<PropWarehouseModel>().GetPropById(id))
+      pieces.push_back(entry->content);
   }
   server.Send(Msg::Requsenewequip_Pb, request, pieces);
 }
 
-void LogicCardNEquip::ReqTalkOffEquip(int piece) { server.Send(Msg::Reqdotakeoffnewequip, OnlyId(piece)); }
+void LogicCardNEquip::ReqTalkOffEquip(int piece) {
+  server.Send(Msg::Reqdotakeoffnewequip, OnlyId(piece));
+}
 
-void LogicCardNEquip::ReqTakeOffAllNEQ(int card) { server.Send(Msg::Reqdotakeoffcardnewequip, OnlyId(card)); }
+void LogicCardNEquip::ReqTakeOffAllNEQ(int card) {
+  server.Send(Msg::Reqdotakeoffcardnewequip, OnlyId(card));
+}
 
 void LogicCardNEquip::ReqUseEnchat(int piece, int enchant) {
   Requseenchant_Pb request;

@@ -35,8 +35,11 @@ void MakeForge(int profession, MadeTables& tables) {
   constexpr Gain kParts[kEquipmentSlots] = {{2, 2}, {1, 12}, {1, 18}, {2, 1}};
   for (int part = 1; part <= kEquipmentSlots; ++part) {
     for (int lv = 0, iron = 0, coins = 0; lv <= kHighestForging; ++lv) {
-      const int ironNow = lv == 0 ? 0 : 1 + lv / 10, coinsNow = lv == 0 ? 0 : SmallStepPrice(10 + lv) / 2;
-      const auto items = [=](int bars, int money) { return lv == 0 ? "0" : Format("8:{0}:{1}|1:0:{2}", kForgingIron, bars, money); };
+      const int ironNow = lv == 0 ? 0 : 1 + lv / 10,
+                coinsNow = lv == 0 ? 0 : SmallStepPrice(10 + lv) / 2;
+      const auto items = [=](int bars, int money) {
+        return lv == 0 ? "0" : Format("8:{0}:{1}|1:0:{2}", kForgingIron, bars, money);
+      };
       MadeRow& row = tables.Row("DB/new_equip_forge");
       row("id", ForgeId(profession, part, lv))("pos", part)("profession", profession)("lv", lv);
       row("eft", lv == 0 ? "" : kParts[part - 1].At(lv))("need_prop", items(ironNow, coinsNow));
@@ -70,13 +73,16 @@ void MakeWeaponLevels(MadeTables& tables) {
       MadeRow& row = tables.Row("DB/weapon_cultivate");
       row("id", first + lv)("name", position.name)("desc", "")("pic", position.pic)("lv", lv);
       row("quality", 1 + lv * 14 / kHighestPosition)("next_id", isLast ? 0 : first + lv + 1);
-      row("next_need", isLast ? "0" : Format("20:0:{0}|8:{1}:{2}", 40 * (lv + 1), kWeaponEssence, lv + 1));
-      row("add", position.gain.At(lv))("add_score", position.powerPerLevel)("all_score", position.powerPerLevel * lv);
+      row("next_need",
+          isLast ? "0" : Format("20:0:{0}|8:{1}:{2}", 40 * (lv + 1), kWeaponEssence, lv + 1));
+      row("add", position.gain.At(lv))("add_score", position.powerPerLevel)(
+          "all_score", position.powerPerLevel * lv);
     }
     first += 100;
   }
   for (int lv = 1; lv <= kHighestPosition * std::ssize(kPositions); ++lv) {
-    tables.Row("DB/weapon_priority_lv")("id", lv)("lv", lv)("w_id", "1|2|3|4")("priority_value", (lv + 3) / 4);
+    tables.Row("DB/weapon_priority_lv")("id", lv)("lv", lv)("w_id", "1|2|3|4")("priority_value",
+                                                                               (lv + 3) / 4);
   }
 }
 
@@ -84,7 +90,8 @@ void MakeWeaponLevels(MadeTables& tables) {
 
 void MakeEquipment(MadeTables& tables) {
   MakeRefiningCosts(tables);
-  for (int profession = 1; profession <= kForgedProfessions; ++profession) MakeForge(profession, tables);
+  for (int profession = 1; profession <= kForgedProfessions; ++profession)
+    MakeForge(profession, tables);
   MakeWeaponLevels(tables);
 }
 

@@ -26,7 +26,7 @@ std::string CoinsOrNothing(int coins) { return coins > 0 ? engine::Format("1:0:{
 
 /// At the levels that a card of some quality has, all five pieces add about a tenth to it.
 int PieceValue(const OwnSlot& slot, int steps) {
-  return int(slot.perPoint * steps * (steps + 16) / 18);
+  return std::max(int(slot.perPoint * steps * (steps + 16) / 18), std::min(steps, 1));
 }
 
 int PiecePower(const OwnSlot& slot, int steps) {

@@ -8,7 +8,9 @@ inline constexpr int kForgedProfessions = 6;
 inline constexpr int kForgeLevelsOfMaster = 40;
 
 /// Part 0 is the master's row.
-constexpr int ForgeId(int profession, int part, int level) { return profession * 10000 + part * 1000 + level; }
+constexpr int ForgeId(int profession, int part, int level) {
+  return profession * 10000 + part * 1000 + level;
+}
 constexpr int ForgeLevelOf(int id) { return id % 1000; }
 
 }  // namespace game::world

@@ -17,11 +17,15 @@ Row RowOfPiece(const ProtocolBuf::Newequipitem& piece, const Visit& visit) {
 }
 
 bool IsWorn(const ProtocolBuf::Storageitem& record, const Visit& visit) {
-  const auto* piece = record.item_type() == int(ItemType::CardNewEquip) ? PieceOf(record.content(), visit) : nullptr;
+  const auto* piece = record.item_type() == int(ItemType::CardNewEquip)
+                          ? PieceOf(record.content(), visit)
+                          : nullptr;
   return piece && piece->c_id() > 0;
 }
 
-int& LearnedNote(const Row& enchant, Visit& visit) { return visit.role.notes.Number("equipment/enchant/" + enchant.Text("id")); }
+int& LearnedNote(const Row& enchant, Visit& visit) {
+  return visit.role.notes.Number("equipment/enchant/" + enchant.Text("id"));
+}
 
 void LearnEnchant(const Row& enchant, int scrolls, Visit& visit) {
   int& note = LearnedNote(enchant, visit);
@@ -37,7 +41,8 @@ std::array<int, kWornSlots> WornBy(const ProtocolBuf::Gbagitem& card) {
 std::string SuitsOf(const ProtocolBuf::Gbagitem& card, const Visit& visit) {
   std::map<int, int> counts;
   for (const int record : WornBy(card)) {
-    if (const auto* piece = PieceOf(record, visit)) ++counts[RowOfPiece(*piece, visit).Int("suit_id")];
+    if (const auto* piece = PieceOf(record, visit))
+      ++counts[RowOfPiece(*piece, visit).Int("suit_id")];
   }
   std::string text;
   for (const auto& [suit, count] : counts) {

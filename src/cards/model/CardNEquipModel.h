@@ -39,7 +39,7 @@ inline constexpr int kEquipSlots = 4;
 
 /// The first argument of `CardNEquipModel::RefleshUI`.
 enum class EquipNews {
-  Listed = 1,      // with the list's `is_new`
+  Listed = 1,  // with the list's `is_new`
   Released,
   PutOn,           // with the slot from 0, or -1 for several
   TakenOff,        // likewise
@@ -80,7 +80,9 @@ class CardNEquipModel final : public BaseModel {
   /// Slots count from 1. Returns null for an empty one, and for a piece without a row.
   EquipRecord WornAt(int pos) const;
   bool CheckNEquipisUse(int eid) const;
-  bool CheckNewEquipIsUseToCurCard(int record) const { return std::ranges::count(CurrentGNEquip, record) > 0; }
+  bool CheckNewEquipIsUseToCurCard(int record) const {
+    return std::ranges::count(CurrentGNEquip, record) > 0;
+  }
   int CheckCurrentSuitActive(int suit) const;
   std::vector<const NewEquipInfo*> GetActiveSuitEquip(int suit) const;
   /// These do nothing if another general is shown by now.

@@ -26,9 +26,12 @@ void AddEquipmentFeature(const Feature& feature) {
   screens.Add<PanelNewEquipLib, PanelNewEquipRelase, SceneEquipShop>();
   screens.Add<PanelRefine, PanelBreakEquipSuccess, PanelEquipBack>();
   screens.Add<SceneEnchant, PaneEnchantSelectNeq, SceneForge, PanelForgeMaster>();
-  screens.Add<SceneDivineTroops, PanelDivineTroopsBatch, PanelDivineTroopsSkillUp, PanelDivineTroopCard>();
+  screens.Add<SceneDivineTroops, PanelDivineTroopsBatch, PanelDivineTroopsSkillUp,
+              PanelDivineTroopCard>();
 
-  Service<PressTip_NewEquipInfo::Opener>().open = [](Object& at, const NewEquipInfo& row) { SetNewEquipTip(at, row); };
+  Service<PressTip_NewEquipInfo::Opener>().open = [](Object& at, const NewEquipInfo& row) {
+    SetNewEquipTip(at, row);
+  };
 }
 
 }  // namespace game

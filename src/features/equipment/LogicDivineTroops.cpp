@@ -24,17 +24,20 @@ LogicDivineTroops::LogicDivineTroops() {
   auto& models = GetModel<DivineTroopsModel>();
   server.On(Msg::Resgetweaponinfo_Pb, [&](auto& reply) { models.UpdateResgetweaponinfo(reply); });
   server.On(Msg::Resactivateweapon_Pb, [&](auto& reply, const Answer& answer) {
-    if (reply.is_ok() != 0) models.UpdateReqactivateweapon(answer.Asked<Reqactivateweapon_Pb>().weapon_id());
+    if (reply.is_ok() != 0)
+      models.UpdateReqactivateweapon(answer.Asked<Reqactivateweapon_Pb>().weapon_id());
   });
   server.On(Msg::Rescultivateweapon_Pb, [&](auto& reply, const Answer& answer) {
-    models.UpdateReqcultivateweapon(reply.cultivateweapon(), answer.Asked<Reqcultivateweapon_Pb>().pos());
+    models.UpdateReqcultivateweapon(reply.cultivateweapon(),
+                                    answer.Asked<Reqcultivateweapon_Pb>().pos());
   });
   server.On(Msg::RescultivateweaponSkill_Pb, [&](auto& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Reqcultivateweapon_Pb>();
     if (reply.is_ok() == 1) models.UpdateReqcultivateweaponSkill(asked.weapon_id(), asked.pos());
   });
   server.On(Msg::Resrecastweapon_Pb, [&](auto& reply, const Answer& answer) {
-    models.UpdateResrecastweapon(answer.Asked<Reqactivateweapon_Pb>().weapon_id(), reply.skill_point());
+    models.UpdateResrecastweapon(answer.Asked<Reqactivateweapon_Pb>().weapon_id(),
+                                 reply.skill_point());
   });
   server.On(Msg::Reswearweapon_Pb, [&](auto& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Reqwearweapon_Pb>();
@@ -44,18 +47,23 @@ LogicDivineTroops::LogicDivineTroops() {
     models.UpdateResquenchingweapon(answer.Asked<Reqquenchingweapon_Pb>().weapon_id(), reply);
   });
   server.On(Msg::Reswashweapon_Pb, [&](auto& reply, const Answer& answer) {
-    models.UpdateReswashweapon(answer.Asked<Reqactivateweapon_Pb>().weapon_id(), reply.quenching_value());
+    models.UpdateReswashweapon(answer.Asked<Reqactivateweapon_Pb>().weapon_id(),
+                               reply.quenching_value());
   });
   server.On(Msg::Resdowashweapon_Pb, [&](auto& reply, const Answer& answer) {
-    models.UpdateReswashweapon(answer.Asked<Reqdowashweapon_Pb>().weapon_id(), reply.quenching_value());
+    models.UpdateReswashweapon(answer.Asked<Reqdowashweapon_Pb>().weapon_id(),
+                               reply.quenching_value());
   });
   server.On(Msg::Resconfirmwashweapon, [&](auto& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Reqconfirmwashweapon_Pb>();
-    if (reply.is_ok() != 0) models.UpdateResconfirmwashweapon(asked.weapon_id(), WashChoice(asked.type()));
+    if (reply.is_ok() != 0)
+      models.UpdateResconfirmwashweapon(asked.weapon_id(), WashChoice(asked.type()));
   });
 }
 
-void LogicDivineTroops::Reqactivateweapon(int weapon) { server.Send(Msg::Reqactivateweapon_Pb, AboutWeapon(weapon)); }
+void LogicDivineTroops::Reqactivateweapon(int weapon) {
+  server.Send(Msg::Reqactivateweapon_Pb, AboutWeapon(weapon));
+}
 
 void LogicDivineTroops::Reqcultivateweapon(int weapon, int pos) {
   server.Send(Msg::Reqcultivateweapon_Pb, AboutPosition(weapon, pos));
@@ -65,7 +73,9 @@ void LogicDivineTroops::ReqcultivateweaponSkill(int weapon, int pos) {
   server.Send(Msg::ReqcultivateweaponSkill_Pb, AboutPosition(weapon, pos));
 }
 
-void LogicDivineTroops::Reqrecastweapon(int weapon) { server.Send(Msg::Reqrecastweapon_Pb, AboutWeapon(weapon)); }
+void LogicDivineTroops::Reqrecastweapon(int weapon) {
+  server.Send(Msg::Reqrecastweapon_Pb, AboutWeapon(weapon));
+}
 
 void LogicDivineTroops::Reqwearweapon(int weapon, int wearerRecord) {
   auto request = AboutWeapon<Reqwearweapon_Pb>(weapon);
@@ -79,7 +89,9 @@ void LogicDivineTroops::Reqquenchingweapon(int weapon, const std::string& materi
   server.Send(Msg::Reqquenchingweapon_Pb, request);
 }
 
-void LogicDivineTroops::Reqwashweapon(int weapon) { server.Send(Msg::Reqwashweapon_Pb, AboutWeapon(weapon)); }
+void LogicDivineTroops::Reqwashweapon(int weapon) {
+  server.Send(Msg::Reqwashweapon_Pb, AboutWeapon(weapon));
+}
 
 void LogicDivineTroops::Reqwashweapon(int weapon, const std::string& properties) {
   auto request = AboutWeapon<Reqdowashweapon_Pb>(weapon);

@@ -40,7 +40,8 @@ constexpr SkillLook kSkillLooks[] = {{SkillType::Active1, "bg_12_1", kGreatSkill
 
 const CardInfo* BestCardOf(const GeneralInfo& general) {
   const std::vector<int> qualities = ParseInts(general.q_list);
-  return qualities.empty() ? nullptr : CardInfoList::GetCardInfoByGeneralId(general.id, qualities.back());
+  return qualities.empty() ? nullptr
+                           : CardInfoList::GetCardInfoByGeneralId(general.id, qualities.back());
 }
 
 std::string WithoutColourMarks(const std::string& text) {
@@ -86,6 +87,7 @@ void CardInfoSkill::ResetTable() {
 }
 
 void CardInfoSkill::Disabled() {
+  if (!GetObject().IsAlive()) return;
   upEffect->SetActive(false);
   upTips->GetObject().SetActive(false);
 }
@@ -117,10 +119,13 @@ void CardInfoSkill::UpDataSkill(SkillRow& row, const SkillCondition& condition) 
   row.OnTap(row.frame, [this, &row, id] { ClickSkill(row, id); });
   if (cardModel && skill->use_type == SkillType::Active1) guideFirst.Bind(row.frame->GetObject());
 
-  const bool isLocked = cardModel && cardModel->cardInfo->rebirth == 0 && cardModel->cardInfo->quality < condition.quality;
-  const QualityInfo* needed = isLocked ? QualityInfoList::GetQualityInfoById(condition.quality) : nullptr;
+  const bool isLocked = cardModel && cardModel->cardInfo->rebirth == 0 &&
+                        cardModel->cardInfo->quality < condition.quality;
+  const QualityInfo* needed =
+      isLocked ? QualityInfoList::GetQualityInfoById(condition.quality) : nullptr;
   const std::string words = WithValues(skill->desc, LevelOf(id));
-  row.description->SetText(needed ? Text(kSkillNeedsQuality, WithoutColourMarks(words), needed->name) : words);
+  row.description->SetText(
+      needed ? Text(kSkillNeedsQuality, WithoutColourMarks(words), needed->name) : words);
   row.lock->SetActive(isLocked);
   ShowLevel(row, id, isLocked);
 }
@@ -129,7 +134,9 @@ void CardInfoSkill::ShowLevel(SkillRow& row, int skill, bool isLocked) {
   const int level = LevelOf(skill);
   const bool isAtTop = isShowLvGroup && level >= maxLv;
   const bool canGrow = isShowLvGroup && !isAtTop && !isLocked;
-  const auto next = canGrow ? SkilllvList::GetSkillLvInfoByLv(level + 1, cardModel->cardInfo->rebirth) : std::nullopt;
+  const auto next = canGrow
+                        ? SkilllvList::GetSkillLvInfoByLv(level + 1, cardModel->cardInfo->rebirth)
+                        : std::nullopt;
   const bool lacksLevel = next && cardModel->lv < next->need_lv;
   row.level->GetObject().SetActive(isAtTop || canGrow);
   row.level->SetText(isAtTop ? "MAX" : Format("[edd365]Lv[-] {0}/{1}", level, maxLv));
@@ -172,7 +179,8 @@ void CardInfoSkill::SkillRow::Unfold(bool value) {
   const bool hasFoot = cost->IsActive() || limit->GetObject().IsActive();
   cost->SetPosition({0, wordsEnd - kSkillCostHeight / 2, 0});
   limit->GetObject().SetPosition(cost->Position());
-  frame->SetHeight(isOpen ? int(-wordsEnd) + (hasFoot ? kSkillCostHeight : 0) + 14 : kFoldedSkillHeight);
+  frame->SetHeight(isOpen ? int(-wordsEnd) + (hasFoot ? kSkillCostHeight : 0) + 14
+                          : kFoldedSkillHeight);
 }
 
 void CardInfoSkill::LayOutRows() {
@@ -200,7 +208,8 @@ void CardInfoSkill::BringIntoSight(SkillRow& row) {
   const float bottom = GetObject().ToLocal({0, -float(row.frame->Height()), 0}, row.GetObject()).y;
   const float edge = -float(GetObject().Get<Widget>()->Height()) / 2;
   const float missing = edge - (bottom - kSkillSightMargin);
-  if (row.isOpen && missing > 0) PanelSpring::Begin(view, view.Position() + Vector3(0, missing, 0), 8);
+  if (row.isOpen && missing > 0)
+    PanelSpring::Begin(view, view.Position() + Vector3(0, missing, 0), 8);
 }
 
 // --- Raising a skill
@@ -220,14 +229,16 @@ void CardInfoSkill::ClickButtonUp(int skill) {
   request.set_s_id(skill);
   waitBack = true;
   After(0.1, [this] { waitBack = false; });
-  server.Ask(Msg::Requpgeneralskill_Pb, request, [this](const Rescommon_Pb& reply, const Answer& answer) {
-    const auto& asked = answer.Asked<Requpgeneralskill_Pb>();
-    if (reply.is_ok() != 1) return;
-    // The new purses come behind the answer.
-    After(0, [this, asked] {
-      if (asked.id() == cardModel->id && GetObject().IsActiveInTree()) UpSuccess(asked.s_id());
-    });
-  });
+  server.Ask(Msg::Requpgeneralskill_Pb, request,
+             [this](const Rescommon_Pb& reply, const Answer& answer) {
+               const auto& asked = answer.Asked<Requpgeneralskill_Pb>();
+               if (reply.is_ok() != 1) return;
+               // The new purses come behind the answer.
+               After(0, [this, asked] {
+                 if (asked.id() == cardModel->id && GetObject().IsActiveInTree())
+                   UpSuccess(asked.s_id());
+               });
+             });
 }
 
 void CardInfoSkill::UpSuccess(int skill) {
@@ -242,7 +253,7 @@ void CardInfoSkill::UpSuccess(int skill) {
   }
   const auto reached = SkilllvList::GetSkillLvInfoByLv(level, cardModel->cardInfo->rebirth);
   PlayAt(*upEffect, raised.icon->GetObject());
-  ShowPowerGain(*upTips, raised.level->GetObject(), reached ? reached->add_score : 0, 1.5f);
+  ShowPowerGain(*upTips, raised.kind->GetObject(), reached ? reached->add_score : 0, 1.5f);
   onSkillRaised.Raise(skill, level);
 }
 

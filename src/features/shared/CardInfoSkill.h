@@ -49,6 +49,7 @@ class CardInfoSkill final : public Row {
     Part<Object> raise{this, "Tween/Tran_Up/button_up"};
   };
 
+  void Created() override { BindParts(); }
   void Disabled() override;
   void InitAllSkill();
   void UpDataSkill(SkillRow& row, const SkillCondition& condition);

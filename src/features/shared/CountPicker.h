@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Picks a count from a lowest to a highest one, by typing or with four buttons ("Common/CountPicker").
+/// Picks a count from a lowest to a highest one, by typing or with four buttons
+/// ("Common/CountPicker").
 class CountPicker {
  public:
   CountPicker(SpriteBase* screen, const std::string& path);

@@ -7,7 +7,8 @@
 
 namespace game::world {
 
-// The weapons are kept in the answer to the request for their list. Who wears one stands in his card.
+// The weapons are kept in the answer to the request for their list. Who wears one stands in his
+// card.
 namespace {
 
 using namespace ProtocolBuf;
@@ -16,7 +17,9 @@ constexpr Report kWeaponSleeps{2311}, kSkillCannotRise{2312}, kWeaponTooLow{2313
 constexpr int kQuenchingMaterial = 8;  // a prop's `func`
 constexpr int kTakeWashedValues = 2, kMaterialsOfLock = 4;
 
-Row RowOfWeapon(int id, const Visit& visit) { return visit.realm.rows.Find("DB/weapon_info", id).value(); }
+Row RowOfWeapon(int id, const Visit& visit) {
+  return visit.realm.rows.Find("DB/weapon_info", id).value();
+}
 
 const Getweaponinfo* FindWeapon(int id, const Visit& visit) {
   const auto& weapons = visit.role.game.Read(Msg::Reqgetweaponinfo_Pb).getweaponinfo();
@@ -26,7 +29,8 @@ const Getweaponinfo* FindWeapon(int id, const Visit& visit) {
 
 /// For writing. Refuses and returns null if it is not activated.
 Getweaponinfo* OwnWeapon(int id, Visit& visit) {
-  for (Getweaponinfo& weapon : *visit.role.game.Change(Msg::Reqgetweaponinfo_Pb).mutable_getweaponinfo()) {
+  for (Getweaponinfo& weapon :
+       *visit.role.game.Change(Msg::Reqgetweaponinfo_Pb).mutable_getweaponinfo()) {
     if (weapon.weapon_id() == id) return &weapon;
   }
   visit.Refuse(kWeaponSleeps);
@@ -63,10 +67,12 @@ void SetSkillLevels(Getweaponinfo& weapon, WeaponSkillLevels levels, const Visit
     for (const Fields& rise : Fields::Entries(skill.Text(2), 'c', 'a')) {
       if (weapon.lv() >= rise.Int(0)) cap = rise.Int(1);
     }
-    Append(text, engine::Format("{0}:{1}:{2}:{3}", skill.Int(0), skill.Int(1), levels.at(i++), cap));
+    Append(text,
+           engine::Format("{0}:{1}:{2}:{3}", skill.Int(0), skill.Int(1), levels.at(i++), cap));
   }
   int earned = 0;
-  for (const Fields& step : Fields::Entries(row.Text("skill_point"))) earned += weapon.lv() >= step.Int(0) ? step.Int(1) : 0;
+  for (const Fields& step : Fields::Entries(row.Text("skill_point")))
+    earned += weapon.lv() >= step.Int(0) ? step.Int(1) : 0;
   weapon.set_skill_info(text);
   weapon.set_skill_point(earned - levels[0] - levels[1]);
 }
@@ -89,7 +95,8 @@ void RecastWeapon(const Reqactivateweapon_Pb& asked, Visit& visit) {
   Getweaponinfo* weapon = OwnWeapon(asked.weapon_id(), visit);
   if (!weapon) return;
   if (SkillLevelsOf(*weapon) == WeaponSkillLevels()) return visit.Refuse();
-  if (!visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("recast_weapon_need_gold")}})) return;
+  if (!visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("recast_weapon_need_gold")}}))
+    return;
   SetSkillLevels(*weapon, {}, visit);
   Resrecastweapon_Pb reply;
   reply.set_skill_point(weapon->skill_point());
@@ -113,7 +120,8 @@ Getweaponinfo& GiveWeapon(const Row& row, Visit& visit) {
 
 void TellWeapons(Visit& visit) {
   Resgetweaponinfo_Pb reply = visit.role.game.Read(Msg::Reqgetweaponinfo_Pb);
-  for (Getweaponinfo& weapon : *reply.mutable_getweaponinfo()) weapon.set_record_id(WearerOf(weapon.weapon_id(), visit));
+  for (Getweaponinfo& weapon : *reply.mutable_getweaponinfo())
+    weapon.set_record_id(WearerOf(weapon.weapon_id(), visit));
   visit.Answer(Msg::Resgetweaponinfo_Pb, reply);
 }
 
@@ -127,12 +135,15 @@ void ActivateWeapon(const Reqactivateweapon_Pb& asked, Visit& visit) {
 }
 
 Row RowOfPosition(const Getweaponinfo& weapon, int pos, const Visit& visit) {
-  return visit.realm.rows.Find("DB/weapon_cultivate", Fields::Entries(weapon.cultivate()).at(size_t(pos - 1)).Int(1)).value();
+  return visit.realm.rows
+      .Find("DB/weapon_cultivate", Fields::Entries(weapon.cultivate()).at(size_t(pos - 1)).Int(1))
+      .value();
 }
 
 void RaisePosition(Getweaponinfo& weapon, int pos, const Visit& visit) {
   std::vector<std::string> positions = SplitText(weapon.cultivate());
-  positions[size_t(pos - 1)] = engine::Format("{0}:{1}", pos, RowOfPosition(weapon, pos, visit).Int("next_id"));
+  positions[size_t(pos - 1)] =
+      engine::Format("{0}:{1}", pos, RowOfPosition(weapon, pos, visit).Int("next_id"));
   weapon.set_cultivate(JoinedEntries(positions));
   weapon.set_lv(weapon.lv() + 1);
   SetSkillLevels(weapon, SkillLevelsOf(weapon), visit);
@@ -141,7 +152,8 @@ void RaisePosition(Getweaponinfo& weapon, int pos, const Visit& visit) {
 void CultivateWeapon(const Reqcultivateweapon_Pb& asked, Visit& visit) {
   Getweaponinfo* weapon = OwnWeapon(asked.weapon_id(), visit);
   if (!weapon) return;
-  if (asked.pos() < 1 || asked.pos() > std::ssize(SplitText(weapon->cultivate()))) return visit.Refuse();
+  if (asked.pos() < 1 || asked.pos() > std::ssize(SplitText(weapon->cultivate())))
+    return visit.Refuse();
   const Row position = RowOfPosition(*weapon, asked.pos(), visit);
   if (position.Int("next_id") == 0) return visit.Refuse(kAtItsHighest);
   if (!visit.Pay(position.ItemsIn("next_need"))) return;
@@ -153,10 +165,12 @@ void CultivateWeapon(const Reqcultivateweapon_Pb& asked, Visit& visit) {
 }
 
 void WearWeapon(const Reqwearweapon_Pb& asked, Visit& visit) {
-  const auto card = OwnWeapon(asked.weapon_id(), visit) ? OwnCard(asked.record_id(), visit) : std::nullopt;
+  const auto card =
+      OwnWeapon(asked.weapon_id(), visit) ? OwnCard(asked.record_id(), visit) : std::nullopt;
   if (!card) return;
   if (IsMaterial(*card, visit)) return visit.Refuse(kWrongKindOfCard);
-  for (const auto& [record, weapon] : {std::pair(WearerOf(asked.weapon_id(), visit), 0), {card->id(), asked.weapon_id()}}) {
+  for (const auto& [record, weapon] :
+       {std::pair(WearerOf(asked.weapon_id(), visit), 0), {card->id(), asked.weapon_id()}}) {
     if (record == 0) continue;
     Gbagitem change;
     change.set_id(record);
@@ -169,12 +183,15 @@ void WearWeapon(const Reqwearweapon_Pb& asked, Visit& visit) {
 // --- Quenching and washing
 
 /// The values of a wash that wait for his choice.
-std::string& PendingWash(int weapon, Visit& visit) { return visit.role.notes.Text(engine::Format("equipment/wash/{0}", weapon)); }
+std::string& PendingWash(int weapon, Visit& visit) {
+  return visit.role.notes.Text(engine::Format("equipment/wash/{0}", weapon));
+}
 
 /// The property of a quenching level has that level's number.
 std::string RollProperty(int level, Visit& visit) {
   const Row row = visit.realm.rows.Find("DB/weapon_wash_info", level, "q_lv").value();
-  const int value = row.Int("min_value") + visit.Chance(row.Int("max_value") - row.Int("min_value") + 1);
+  const int value =
+      row.Int("min_value") + visit.Chance(row.Int("max_value") - row.Int("min_value") + 1);
   return engine::Format("{0}:{1}:{2}", level, row.Int("id"), value);
 }
 
@@ -182,25 +199,31 @@ void AddProperty(Getweaponinfo& weapon, Visit& visit) {
   weapon.set_quenching_lv(weapon.quenching_lv() + 1);
   const std::string property = RollProperty(weapon.quenching_lv(), visit);
   Append(*weapon.mutable_quenching_value(), property);
-  if (std::string& washed = PendingWash(weapon.weapon_id(), visit); !washed.empty()) Append(washed, property);
+  if (std::string& washed = PendingWash(weapon.weapon_id(), visit); !washed.empty())
+    Append(washed, property);
 }
 
 void QuenchWeapon(const Reqquenchingweapon_Pb& asked, Visit& visit) {
   Getweaponinfo* weapon = OwnWeapon(asked.weapon_id(), visit);
   if (!weapon) return;
-  const auto nextLevel = [&] { return visit.realm.rows.Find("DB/weapon_quenching_lv", weapon->quenching_lv() + 1, "lv"); };
+  const auto nextLevel = [&] {
+    return visit.realm.rows.Find("DB/weapon_quenching_lv", weapon->quenching_lv() + 1, "lv");
+  };
   if (!nextLevel()) return visit.Refuse(kAtItsHighest);
   if (weapon->lv() < nextLevel()->Int("need_lv")) return visit.Refuse(kWeaponTooLow);
   for (const std::string& entry : asked.prop()) {
     const Fields material(entry, '|');
     const Storageitem record = visit.Record(material.Int(0));
     const auto row = visit.realm.rows.Item(ItemType(record.item_type()), record.item_id());
-    if (!row || row->Int("func") != kQuenchingMaterial || !visit.TakeFromRecord(record.id(), material.Int(1))) return visit.Refuse(TooFewItems);
+    if (!row || row->Int("func") != kQuenchingMaterial ||
+        !visit.TakeFromRecord(record.id(), material.Int(1)))
+      return visit.Refuse(TooFewItems);
     weapon->set_quenching_exp(weapon->quenching_exp() + row->Int("effect") * material.Int(1));
   }
   const int before = weapon->quenching_lv();
   while (const auto next = nextLevel()) {
-    if (weapon->lv() < next->Int("need_lv") || weapon->quenching_exp() < next->Int("need_exp")) break;
+    if (weapon->lv() < next->Int("need_lv") || weapon->quenching_exp() < next->Int("need_exp"))
+      break;
     weapon->set_quenching_exp(weapon->quenching_exp() - next->Int("need_exp"));
     AddProperty(*weapon, visit);
   }
@@ -247,8 +270,10 @@ void ConfirmWash(const Reqconfirmwashweapon_Pb& asked, Visit& visit) {
 
 // --- What a weapon adds to its wearer
 
-void AddWeaponBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& record, Power& power) {
-  const Getweaponinfo* weapon = card.weapon_id() > 0 ? FindWeapon(card.weapon_id(), visit) : nullptr;
+void AddWeaponBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& record,
+                    Power& power) {
+  const Getweaponinfo* weapon =
+      card.weapon_id() > 0 ? FindWeapon(card.weapon_id(), visit) : nullptr;
   if (!weapon) return;
   Rows& rows = visit.realm.rows;
   for (int pos = 1; pos <= std::ssize(SplitText(weapon->cultivate())); ++pos) {
@@ -258,14 +283,18 @@ void AddWeaponBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& re
   }
   const int life = record.max_red(), attack = record.atk(), defence = record.def() + record.m_def();
   for (const Fields& property : Fields::Entries(weapon->quenching_value())) {
-    AddAttribute(record, rows.Find("DB/weapon_wash_info", property.Int(1)).value().Int("effect_id"), property.Int(2));
+    AddAttribute(record, rows.Find("DB/weapon_wash_info", property.Int(1)).value().Int("effect_id"),
+                 property.Int(2));
   }
-  power.score += PowerOf(record.max_red() - life, record.atk() - attack, record.def() + record.m_def() - defence);
-  if (const auto strike = rows.Find("DB/weapon_priority_lv", weapon->lv(), "lv")) power.priority += strike->Int("priority_value");
+  power.score += PowerOf(record.max_red() - life, record.atk() - attack,
+                         record.def() + record.m_def() - defence);
+  if (const auto strike = rows.Find("DB/weapon_priority_lv", weapon->lv(), "lv"))
+    power.priority += strike->Int("priority_value");
 
   Weaponinfo& worn = *record.mutable_weaponinfo();
   CopyShared(*weapon, worn);
-  for (const Fields& exclusive : Fields::Entries(RowOfWeapon(card.weapon_id(), visit).Text("exclusively"))) {
+  for (const Fields& exclusive :
+       Fields::Entries(RowOfWeapon(card.weapon_id(), visit).Text("exclusively"))) {
     if (exclusive.Int(1) == GeneralOf(card.c_id())) worn.set_exclusively_skill(exclusive.Int(0));
   }
 }
@@ -275,11 +304,15 @@ void GiveVeteransWeapon(Visit& visit) {
   constexpr int kLevelsOfEach = 3, kPositions = 4, kProperties = 2;
   if (!visit.role.IsVeteran()) return;
   Getweaponinfo& weapon = GiveWeapon(RowOfWeapon(1, visit), visit);
-  for (int step = 0; step < kLevelsOfEach * kPositions; ++step) RaisePosition(weapon, step % kPositions + 1, visit);
+  for (int step = 0; step < kLevelsOfEach * kPositions; ++step)
+    RaisePosition(weapon, step % kPositions + 1, visit);
   while (weapon.quenching_lv() < kProperties) {
     weapon.set_quenching_lv(weapon.quenching_lv() + 1);
-    const Row row = visit.realm.rows.Find("DB/weapon_wash_info", weapon.quenching_lv(), "q_lv").value();
-    Append(*weapon.mutable_quenching_value(), engine::Format("{0}:{1}:{2}", weapon.quenching_lv(), row.Int("id"), row.Int("max_value") / 2));
+    const Row row =
+        visit.realm.rows.Find("DB/weapon_wash_info", weapon.quenching_lv(), "q_lv").value();
+    Append(*weapon.mutable_quenching_value(),
+           engine::Format("{0}:{1}:{2}", weapon.quenching_lv(), row.Int("id"),
+                          row.Int("max_value") / 2));
   }
 }
 

@@ -21,7 +21,9 @@ void RaiseSkill(const Requpgeneralskill_Pb& asked, Visit& visit) {
   const auto next = SkillLevelRow(visit.realm.rows, skill->lv + 1, RebirthOf(card->c_id()));
   if (!next) return visit.Refuse(kAtItsHighest);
   if (card->lv() < next->Int("need_lv")) return visit.Refuse(kCardIsTooLow);
-  if (!visit.Pay({{ItemType::Coin, 0, next->Int("need_coin")}, {ItemType::SkillPoint, 0, next->Int("need_point")}})) return;
+  if (!visit.Pay({{ItemType::Coin, 0, next->Int("need_coin")},
+                  {ItemType::SkillPoint, 0, next->Int("need_point")}}))
+    return;
   growth.skillLevels.resize(std::max(growth.skillLevels.size(), skills.size()), 1);
   ++growth.skillLevels[size_t(skill - skills.begin())];
   SetGrowth(visit, card->id(), growth);
@@ -40,7 +42,8 @@ void EnhanceOwnPiece(const Reqenhanced_Pb& asked, Visit& visit) {
   if (piece.quality > QualityOf(card->c_id())) return visit.Refuse(kCardIsTooLow);
   if (!visit.Pay(row.ItemsIn("need"))) return;
   const int before = piece.lv++;
-  while (asked.all() == 1 && piece.lv < row.Int("max_lv") && visit.Take(row.ItemsIn("need"))) ++piece.lv;
+  while (asked.all() == 1 && piece.lv < row.Int("max_lv") && visit.Take(row.ItemsIn("need")))
+    ++piece.lv;
   SetGrowth(visit, card->id(), growth);
   Resenhanced_Pb reply;
   reply.set_num(piece.lv - before);

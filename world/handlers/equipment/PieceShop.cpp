@@ -12,7 +12,9 @@ using namespace ProtocolBuf;
 constexpr const char* kPieceGoods = "DB/equip_pieces_shop_prop";
 constexpr int kPieceShop = 8, kScrapOfEquipment = 305;
 
-int& BoughtToday(const Row& goods, Visit& visit) { return visit.role.today.Number("equipment/bought/" + goods.Text("id")); }
+int& BoughtToday(const Row& goods, Visit& visit) {
+  return visit.role.today.Number("equipment/bought/" + goods.Text("id"));
+}
 
 void TellPiecePrices(Visit& visit) {
   Resshoppropprice_Pb reply;
@@ -40,7 +42,8 @@ void BuyForPieces(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = visit.realm.rows.Find(kPieceGoods, asked.id());
   if (!goods || asked.num() < 1) return visit.Refuse();
   if (visit.Level() < Fields(goods->Text("buy_use"), ':').Int(1)) return visit.Refuse(TooLowLevel);
-  if (asked.num() > goods->Int("sell_num") - BoughtToday(*goods, visit)) return visit.Refuse(SoldOut);
+  if (asked.num() > goods->Int("sell_num") - BoughtToday(*goods, visit))
+    return visit.Refuse(SoldOut);
   if (!visit.Pay({{ItemType::Prop, kScrapOfEquipment, goods->Int("price") * asked.num()}})) return;
   BoughtToday(*goods, visit) += asked.num();
   const Items items{{goods->Int("item_type"), goods->Int("item_id"), asked.num()}};
@@ -57,7 +60,9 @@ void BuyForPieces(const Reqshopbuy_Pb& asked, Visit& visit) {
 void AddPieceShop(Handlers& handlers) {
   handlers.On(Msg::Reqtequippropprice_Pb, TellPiecePrices);
   handlers.On(Msg::Requpequipprop, TellPiecePurchases);
-  handlers.OnSome(Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kPieceShop; }, BuyForPieces);
+  handlers.OnSome(
+      Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kPieceShop; },
+      BuyForPieces);
 }
 
 }  // namespace game::world

@@ -13,7 +13,8 @@ namespace {
 
 using namespace ProtocolBuf;
 
-constexpr Report kNoSuchPiece{2306}, kCannotWearIt{2307}, kEnchantDoesNotFit{2308}, kEnchantIsUsedUp{2309};
+constexpr Report kNoSuchPiece{2306}, kCannotWearIt{2307}, kEnchantDoesNotFit{2308},
+    kEnchantIsUsedUp{2309};
 
 /// A copy of one of his pieces; refuses and returns nothing if he has no such piece.
 std::optional<Newequipitem> OwnedPiece(int record, Visit& visit) {
@@ -30,7 +31,9 @@ void TellPiece(const Newequipitem& piece, Visit& visit) {
 }
 
 /// "0" holds every number.
-bool Names(const std::string& list, int number) { return list == "0" || std::ranges::count(ParseInts(list), number) > 0; }
+bool Names(const std::string& list, int number) {
+  return list == "0" || std::ranges::count(ParseInts(list), number) > 0;
+}
 
 // --- Wearing
 
@@ -46,7 +49,8 @@ void PutPiece(int card, int slot, int record, Visit& visit) {
   }
   Gbagitem change;
   change.set_id(card);
-  constexpr std::array kSetters{&Gbagitem::set_new_e_1, &Gbagitem::set_new_e_2, &Gbagitem::set_new_e_3, &Gbagitem::set_new_e_4};
+  constexpr std::array kSetters{&Gbagitem::set_new_e_1, &Gbagitem::set_new_e_2,
+                                &Gbagitem::set_new_e_3, &Gbagitem::set_new_e_4};
   std::invoke(kSetters[size_t(slot - 1)], change, record);
   visit.ChangeCard(change);
 }
@@ -54,14 +58,16 @@ void PutPiece(int card, int slot, int record, Visit& visit) {
 void WearPieces(const Requsenewequip_Pb& asked, Visit& visit) {
   const auto card = OwnCard(asked.id(), visit);
   if (!card) return;
-  const int profession = visit.realm.rows.Find("DB/general_list", GeneralOf(card->c_id())).value().Int("profession");
+  const int profession =
+      visit.realm.rows.Find("DB/general_list", GeneralOf(card->c_id())).value().Int("profession");
   for (const int entry : asked.s_id()) {
     const auto piece = OwnedPiece(visit.Record(entry).content(), visit);
     if (!piece) return;
     if (piece->c_id() > 0) return visit.Refuse(kPieceIsWorn);
     const Row row = RowOfPiece(*piece, visit);
     const bool hasLevel = card->lv() >= row.Int("need_lv") || RebirthOf(card->c_id()) > 0;
-    if (!hasLevel || !Names(row.Text("profession"), profession) || IsMaterial(*card, visit)) return visit.Refuse(kCannotWearIt);
+    if (!hasLevel || !Names(row.Text("profession"), profession) || IsMaterial(*card, visit))
+      return visit.Refuse(kCannotWearIt);
     PutPiece(card->id(), row.Int("pos"), piece->id(), visit);
   }
   visit.Answer(Msg::Resusenewequip_Pb, Granted());
@@ -91,13 +97,17 @@ int ValueIn(const std::string& attributes, int attribute) {
 
 /// The row of refining that a piece stands in; none if it cannot be refined.
 std::optional<Row> StepOf(const Newequipitem& piece, const Visit& visit) {
-  const int id = piece.refining_id() > 0 ? piece.refining_id() : RowOfPiece(piece, visit).Int("refining_id");
+  const int id =
+      piece.refining_id() > 0 ? piece.refining_id() : RowOfPiece(piece, visit).Int("refining_id");
   return visit.realm.rows.Find("DB/new_equip_refining", id, "refining_id");
 }
 
 Items RefiningItems(const char* column, const Newequipitem& piece, const Visit& visit) {
   const int slot = RowOfPiece(piece, visit).Int("pos");
-  return visit.realm.rows.FindWhere("DB/new_equip_refining_need", {{"pos", slot}, {"lv", piece.r_lv()}}).value().ItemsIn(column);
+  return visit.realm.rows
+      .FindWhere("DB/new_equip_refining_need", {{"pos", slot}, {"lv", piece.r_lv()}})
+      .value()
+      .ItemsIn(column);
 }
 
 /// A level adds to those attributes that the piece has.
@@ -105,7 +115,9 @@ void RefineOnce(Newequipitem& piece, const Row& step, const Visit& visit) {
   std::string added;
   for (const Fields& own : Fields::Entries(RowOfPiece(piece, visit).Text("eft"))) {
     const int attribute = own.Int(0);
-    Append(added, engine::Format("{0}:{1}", attribute, ValueIn(piece.r_eft(), attribute) + ValueIn(step.Text("add"), attribute)));
+    Append(added, engine::Format(
+                      "{0}:{1}", attribute,
+                      ValueIn(piece.r_eft(), attribute) + ValueIn(step.Text("add"), attribute)));
   }
   piece.set_r_eft(added);
   piece.set_r_score(piece.r_score() + step.Int("add_score"));
@@ -121,7 +133,8 @@ void RefinePiece(const Reqdonewenhanced_Pb& asked, Visit& visit) {
   if (!visit.Pay(RefiningItems("need", *piece, visit))) return;
   do {
     RefineOnce(*piece, *step, visit);
-  } while (asked.all() == 1 && piece->r_lv() < step->Int("max_lv") && visit.Take(RefiningItems("need", *piece, visit)));
+  } while (asked.all() == 1 && piece->r_lv() < step->Int("max_lv") &&
+           visit.Take(RefiningItems("need", *piece, visit)));
   TellPiece(*piece, visit);
   visit.Answer(Msg::resdonewenhanced, Granted());
 }
@@ -131,7 +144,8 @@ void RaiseRefining(const Reqdonewupquality_Pb& asked, Visit& visit) {
   if (!piece) return;
   const auto step = StepOf(*piece, visit);
   if (!step || piece->r_lv() < step->Int("max_lv")) return visit.Refuse();
-  const auto next = visit.realm.rows.Find("DB/new_equip_refining", step->Int("next_refining_id"), "refining_id");
+  const auto next =
+      visit.realm.rows.Find("DB/new_equip_refining", step->Int("next_refining_id"), "refining_id");
   if (!next) return visit.Refuse(kAtItsHighest);
   if (!visit.Pay(RefiningItems("need", *piece, visit))) return;
   RefineOnce(*piece, *next, visit);
@@ -171,12 +185,15 @@ void EnchantPiece(const Requseenchant_Pb& asked, Visit& visit) {
   auto piece = OwnedPiece(asked.id(), visit);
   if (!piece) return;
   const auto enchant = visit.realm.rows.Find("DB/enchant", asked.s_id());
-  if (!enchant || !Names(enchant->Text("can_pos"), RowOfPiece(*piece, visit).Int("pos"))) return visit.Refuse(kEnchantDoesNotFit);
-  if (enchant->Int("study_need") != 0 && --LearnedNote(*enchant, visit) < 1) return visit.Refuse(kEnchantIsUsedUp);
+  if (!enchant || !Names(enchant->Text("can_pos"), RowOfPiece(*piece, visit).Int("pos")))
+    return visit.Refuse(kEnchantDoesNotFit);
+  if (enchant->Int("study_need") != 0 && --LearnedNote(*enchant, visit) < 1)
+    return visit.Refuse(kEnchantIsUsedUp);
   if (!visit.Pay(enchant->ItemsIn("need_item"))) return;
   std::string rolled;
   for (const Fields& range : Fields::Entries(enchant->Text("eft"))) {
-    Append(rolled, engine::Format("{0}:{1}", range.Int(0), range.Int(1) + visit.Chance(range.Int(2) - range.Int(1) + 1)));
+    Append(rolled, engine::Format("{0}:{1}", range.Int(0),
+                                  range.Int(1) + visit.Chance(range.Int(2) - range.Int(1) + 1)));
   }
   piece->set_s_id(asked.s_id());
   piece->set_s_eft(rolled);
@@ -199,7 +216,8 @@ void AddPieceBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& rec
     const auto lines = Fields::Entries(row.Text("eft"));
     for (size_t i = 0; i < std::min(lines.size(), opensAt.size()); ++i) {
       const int attribute = lines[i].Int(0);
-      if (piece->r_lv() >= opensAt[i]) AddAttribute(record, attribute, lines[i].Int(1) + ValueIn(piece->r_eft(), attribute));
+      if (piece->r_lv() >= opensAt[i])
+        AddAttribute(record, attribute, lines[i].Int(1) + ValueIn(piece->r_eft(), attribute));
     }
     AddAttributes(record, piece->s_eft());
     power.score += row.Int("score") + piece->s_score() + piece->r_score();

@@ -20,7 +20,8 @@ using Setting = std::array<int, 3>;
 Setting SettingOf(const Gbagitem& card) {
   Setting stones{};
   for (const Fields& entry : Fields::Entries(card.stone())) {
-    if (entry.Int(0) >= 1 && entry.Int(0) <= std::ssize(stones)) stones[size_t(entry.Int(0) - 1)] = entry.Int(1);
+    if (entry.Int(0) >= 1 && entry.Int(0) <= std::ssize(stones))
+      stones[size_t(entry.Int(0) - 1)] = entry.Int(1);
   }
   return stones;
 }
@@ -40,7 +41,8 @@ std::optional<Row> RuneWordOf(const Setting& stones, Rows& rows) {
 /// Puts a stone, or 0, into a slot from 1. The one that was there returns to the bag.
 Setting PutStone(const Gbagitem& card, int slot, int stone, Visit& visit) {
   Setting stones = SettingOf(card);
-  if (const int old = std::exchange(stones.at(size_t(slot - 1)), stone)) visit.Give({ItemType::Stone, old, 1});
+  if (const int old = std::exchange(stones.at(size_t(slot - 1)), stone))
+    visit.Give({ItemType::Stone, old, 1});
   std::string text;
   for (size_t i = 0; i < stones.size(); ++i) {
     if (stones[i] != 0) Append(text, engine::Format("{0}:{1}", i + 1, stones[i]));
@@ -55,12 +57,16 @@ Setting PutStone(const Gbagitem& card, int slot, int stone, Visit& visit) {
 void SetStone(const Reqaddstone_Pb& asked, Visit& visit) {
   const auto card = OwnCard(asked.id(), visit);
   if (!card) return;
-  if (asked.pos() < 1 || asked.pos() > RowOfCard(*card, visit).Int("rune_num")) return visit.Refuse(kStoneSlotIsShut);
+  if (asked.pos() < 1 || asked.pos() > RowOfCard(*card, visit).Int("rune_num"))
+    return visit.Refuse(kStoneSlotIsShut);
   const Storageitem record = visit.Record(asked.s_id());
   const auto stone = visit.realm.rows.Find(kStones, record.item_id());
-  if (!stone || record.item_type() != int(ItemType::Stone) || !visit.TakeFromRecord(record.id(), 1)) return visit.Refuse(TooFewItems);
-  if (stone->Int("type") == kOwnStone && stone->Int("g_id") != GeneralOf(card->c_id())) return visit.Refuse(kStoneIsAnothers);
-  const auto word = RuneWordOf(PutStone(*card, asked.pos(), record.item_id(), visit), visit.realm.rows);
+  if (!stone || record.item_type() != int(ItemType::Stone) || !visit.TakeFromRecord(record.id(), 1))
+    return visit.Refuse(TooFewItems);
+  if (stone->Int("type") == kOwnStone && stone->Int("g_id") != GeneralOf(card->c_id()))
+    return visit.Refuse(kStoneIsAnothers);
+  const auto word =
+      RuneWordOf(PutStone(*card, asked.pos(), record.item_id(), visit), visit.realm.rows);
   Resaddstone_Pb reply;
   reply.set_new_rune(word ? word->Int("id") : 0);
   visit.Answer(Msg::Resaddstone_Pb, reply);
@@ -70,7 +76,8 @@ void TakeOutStone(const Reqdelstone_Pb& asked, Visit& visit) {
   const auto card = OwnCard(asked.id(), visit);
   if (!card) return;
   const Setting stones = SettingOf(*card);
-  if (asked.pos() < 1 || asked.pos() > std::ssize(stones) || stones[size_t(asked.pos() - 1)] == 0) return visit.Refuse();
+  if (asked.pos() < 1 || asked.pos() > std::ssize(stones) || stones[size_t(asked.pos() - 1)] == 0)
+    return visit.Refuse();
   PutStone(*card, asked.pos(), 0, visit);
   visit.Answer(Msg::Resdelstone_Pb, Granted());
 }
@@ -79,8 +86,9 @@ void ComposeStones(const Reqstonemake_Pb& asked, Visit& visit) {
   const auto stone = visit.realm.rows.Find(kStones, asked.id());
   if (!stone || asked.num() < 1) return visit.Refuse();
   if (stone->Int("next_id") == 0) return visit.Refuse(kAtItsHighest);
-  const Items each{{ItemType::Stone, asked.id(), visit.realm.rows.Setting("general_stone_make_need")},
-                   {ItemType::Coin, 0, stone->Int("next_need_coin")}};
+  const Items each{
+      {ItemType::Stone, asked.id(), visit.realm.rows.Setting("general_stone_make_need")},
+      {ItemType::Coin, 0, stone->Int("next_need_coin")}};
   if (!visit.Pay(Times(each, asked.num()))) return;
   visit.Give({ItemType::Stone, stone->Int("next_id"), asked.num()});
   visit.Answer(Msg::Resstonemake_Pb, Granted());

@@ -48,10 +48,11 @@ void CardAttribute::InitLabelDic(const Generalinfo_Pb& stats) {
   reach->SetText(ReachName(stats.atk_distance()));
   const CardInfo* row = CardInfoList::GetCardInfoById(stats.c_id());
   if (!row) return;
-  explanations.Show(SecondaryAttributes(stats, *row), [](Explained& item, const AttributeLine& line) {
-    item.name->SetText(line.name);
-    item.say->SetText(line.say);
-  });
+  explanations.Show(SecondaryAttributes(stats, *row),
+                    [](Explained& item, const AttributeLine& line) {
+                      item.name->SetText(line.name);
+                      item.say->SetText(line.say);
+                    });
 }
 
 }  // namespace game

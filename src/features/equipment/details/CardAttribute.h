@@ -35,7 +35,10 @@ class CardAttribute final : public Row {
   Part<Label> reach{this, "item05/num"};
   Part<Object> mShowDesc{this, "btnDesc"};
   Part<Object> btnHide{this, "panelDesc/btnHide"};
-  SlidePane mDescTran{this, "panelDesc", {.hidden = {-1236, -32, -20}, .shown = {-509, -32, -20}, .in = 0.2f, .out = 0.2f}};
+  SlidePane mDescTran{
+      this,
+      "panelDesc",
+      {.hidden = {-1236, -32, -20}, .shown = {-509, -32, -20}, .in = 0.2f, .out = 0.2f}};
   Copies<Explained> explanations{this, "panelDesc/Desc/Items"};
 };
 

@@ -17,7 +17,8 @@ constexpr TextId<2> kPieceNowGives{3321};
 
 constexpr double kPieceRedrawDelay = 0.02, kDeedGuardSeconds = 0.2;
 
-void Offer(Object& button, const char* family, bool isEnabled, TextId<> enabled, TextId<> disabled) {
+void Offer(Object& button, const char* family, bool isEnabled, TextId<> enabled,
+           TextId<> disabled) {
   SetLook(button, family, isEnabled ? ButtonLook::Normal : ButtonLook::Disabled);
   const Ref<Label> words = button.FirstBelow<Label>(Sweep::All);
   if (!words) return;
@@ -34,7 +35,8 @@ std::string EffectOf(const EnhancedPiece& piece, const char* pattern) {
 std::optional<EnhancedPiece> EnhancedPiece::Of(int id, int level, int rebirth) {
   const auto row = EquipmentInfoList::GetEquipInfoById(id, rebirth);
   if (!row) return std::nullopt;
-  const auto reached = Equipment_EnhancedInfoList::GetEquipDataInfoById(id, level, row->quality, rebirth);
+  const auto reached =
+      Equipment_EnhancedInfoList::GetEquipDataInfoById(id, level, row->quality, rebirth);
   return reached ? std::optional(EnhancedPiece{*row, *reached}) : std::nullopt;
 }
 
@@ -72,7 +74,8 @@ void CardEquipInfo::InitData(const Resgetgeneral_Pb& details, const CardModel& c
   curCardQuar = card.cardInfo->quality;
   rebirth = card.cardInfo->rebirth;
   equipIds = {details.e_1(), details.e_2(), details.e_3(), details.e_4(), details.e_5()};
-  equipLVUps = {details.e_lv_1(), details.e_lv_2(), details.e_lv_3(), details.e_lv_4(), details.e_lv_5()};
+  equipLVUps = {details.e_lv_1(), details.e_lv_2(), details.e_lv_3(), details.e_lv_4(),
+                details.e_lv_5()};
   isClickEnable = true;
   ShowSlots();
   ShowPane();
@@ -99,7 +102,8 @@ void CardEquipInfo::FillSlot(itemEquip& item, int slot) {
   item.eqLevel->SetText(Format("[edd365]Lv[-] {0}/{1}", piece->level.lv, piece->row.max_lv));
   item.selectBg->SetSpriteName(slot == chosen && equipOut.IsOpen() ? "row-ready" : "row");
   const bool hasMaterials = std::ranges::all_of(piece->Cost(), [](const ItemData& need) {
-    return need.type == ItemType::Coin || GetModel<PropWarehouseModel>().GetPropNum(need) >= need.num;
+    return need.type == ItemType::Coin ||
+           GetModel<PropWarehouseModel>().GetPropNum(need) >= need.num;
   });
   item.upicon->SetActive(piece->IsMaxLv() && hasMaterials && piece->row.quality < curCardQuar);
   item.OnTap(&item, [this, slot] { OnClickShowOut(slot); });
@@ -131,7 +135,8 @@ void CardEquipInfo::ShowPane() {
   pays.Show(piece->Cost(), [&](CostCell& cell, const ItemData& need) {
     const bool isCovered = cell.Show(need, {.coins = {100000, Suffix199}});
     // Whether the materials of an enhancement will do is left to the server.
-    if (!isCovered && (need.type == ItemType::Coin || piece->IsMaxLv())) notEnoughItem.push_back(need);
+    if (!isCovered && (need.type == ItemType::Coin || piece->IsMaxLv()))
+      notEnoughItem.push_back(need);
   });
 }
 
@@ -189,12 +194,14 @@ void CardEquipInfo::Do(Deed deed) {
 void CardEquipInfo::BuyWhatLacks() {
   Items materials = notEnoughItem;
   std::erase_if(materials, [](const ItemData& need) { return need.type == ItemType::Coin; });
-  if (materials.empty()) return void(Open(PanelName::PanelItemSkip, ItemType::Coin, notEnoughItem[0].id));
+  if (materials.empty())
+    return void(Open(PanelName::PanelItemSkip, ItemType::Coin, notEnoughItem[0].id));
   const ItemData& need = materials.back();
   const std::function<void()> onShopBuyDone = [self = Ref<CardEquipInfo>(this)] {
     if (self) self->Refresh();
   };
-  Open(PanelName::PanelShortcutShop, need.id, need.type, need.num - GetModel<PropWarehouseModel>().GetPropNum(need), onShopBuyDone);
+  Open(PanelName::PanelShortcutShop, need.id, need.type,
+       need.num - GetModel<PropWarehouseModel>().GetPropNum(need), onShopBuyDone);
 }
 
 void CardEquipInfo::TakeLevels(int slot, int levels) {
@@ -203,7 +210,8 @@ void CardEquipInfo::TakeLevels(int slot, int levels) {
   equipLVUps[size_t(slot)] += levels;
   const EnhancedPiece after = PieceAt(slot).value_or(*before);
   if (levels > 0) PlayAt(*switchFx, equips[slot].piece.icon->GetObject());
-  ShowPowerGain(*addScore, equips[slot].GetObject(), after.level.all_score - before->level.all_score, 1);
+  ShowPowerGain(*addScore, equips[slot].GetObject(),
+                after.level.all_score - before->level.all_score, 1);
   Refresh();
 }
 

@@ -71,7 +71,8 @@ class CardEquipInfo final : public Row {
 
   ServerLink server{this};
   Copies<itemEquip> equips{this, "Slots"};
-  SlidePane equipOut{this, "equipOut", {.hidden = {-1236, -32, -20}, .shown = {-509, -32, -20}, .out = 0.1f}};
+  SlidePane equipOut{
+      this, "equipOut", {.hidden = {-1236, -32, -20}, .shown = {-509, -32, -20}, .out = 0.1f}};
   Part<Object> btnOutHide{this, "equipOut/btnOutHide"};
   EmptyNote finished{this, "equipOut/BgTrans"};
   Part<Object> needTrans{this, "equipOut/need"};
@@ -93,8 +94,11 @@ class CardEquipInfo final : public Row {
   Part<Object> btnSwitch{this, "equipOut/Switch/btnSwitch"};
   Part<Label> addScore{this, "panel/Zhuangbeiqianghua"};
   Part<Object> switchFx{this, "panel/Zhuangbeitupo"};
-  GuideButton guideSlots[kSlots]{{this, BtnId::SceneCardInfo_Up1}, {this, BtnId::SceneCardInfo_Up2},
-      {this, BtnId::SceneCardInfo_Up3}, {this, BtnId::SceneCardInfo_Up4}, {this, BtnId::SceneCardInfo_Up5}};
+  GuideButton guideSlots[kSlots]{{this, BtnId::SceneCardInfo_Up1},
+                                 {this, BtnId::SceneCardInfo_Up2},
+                                 {this, BtnId::SceneCardInfo_Up3},
+                                 {this, BtnId::SceneCardInfo_Up4},
+                                 {this, BtnId::SceneCardInfo_Up5}};
   GuideButton guideEnhance{this, BtnId::SceneCardInfo_Strengthen};
   GuideButton guideEnhanceAll{this, BtnId::SceneCardInfo_OnKeyUp};
 };

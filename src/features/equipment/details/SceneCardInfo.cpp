@@ -27,12 +27,15 @@ namespace {
 
 constexpr TextId kDetailsTitle{3331}, kLeftLineUp{3332}, kLeftBanner{3333};
 constexpr int kGeneralHelp = 1;
-constexpr float kDetailsFigureScale = 1.8f;
+constexpr float kDetailsFigureScale = 1.5f;
 
 void CloseSideDialogs() {
   PanelMgr& dialogs = PanelMgr::GetInstance();
-  for (const PanelName side : {PanelName::PanelcardStone, PanelName::PanelNewEquipLib, PanelName::PanelRefine}) {
-    if (const Ref<PanelBase> open = dialogs.GetPanelByName(side); open && open->GetObject().IsActive()) open->Close();
+  for (const PanelName side :
+       {PanelName::PanelcardStone, PanelName::PanelNewEquipLib, PanelName::PanelRefine}) {
+    if (const Ref<PanelBase> open = dialogs.GetPanelByName(side);
+        open && open->GetObject().IsActive())
+      open->Close();
   }
 }
 
@@ -47,7 +50,8 @@ std::vector<int> LineUpAround(const CardModel& card) {
 }  // namespace
 
 void SceneCardInfo::OnInitDone() {
-  if (const auto bar = LogicCommon::CreateSceneTopTitle(*skin(), Text(kDetailsTitle), kGeneralHelp)) {
+  if (const auto bar =
+          LogicCommon::CreateSceneTopTitle(*skin(), Text(kDetailsTitle), kGeneralHelp)) {
     guideBack.Bind(bar->BtnBack());
   }
   skillPointTran->GetOrAttach<SkillPointBox>();
@@ -58,7 +62,8 @@ void SceneCardInfo::OnInitDone() {
   });
   On(skills.onSkillRaised, [this](int skill, int level) {
     if (cardEquip) cardEquip->set_skill_lv(WithSkillLevel(cardEquip->skill_lv(), skill, level));
-    if (cardAttribute) cardAttribute->set_skill_lv(WithSkillLevel(cardAttribute->skill_lv(), skill, level));
+    if (cardAttribute)
+      cardAttribute->set_skill_lv(WithSkillLevel(cardAttribute->skill_lv(), skill, level));
   });
   BindHead();
   BindReplies();
@@ -90,23 +95,27 @@ void SceneCardInfo::OnHeadButton(const char* button, std::function<void()> run) 
 
 void SceneCardInfo::BindHead() {
   using enum SceneType;
-  OnHeadButton("Btn_0BanneDown", [this] { server.Send(Msg::Reqoutbanner_Pb, OnlyId(mCardModel->generalInfo->id)); });
+  OnHeadButton("Btn_0BanneDown",
+               [this] { server.Send(Msg::Reqoutbanner_Pb, OnlyId(mCardModel->generalInfo->id)); });
   OnHeadButton("Btn_1Down", [this] {
     Reqcorpsdelallmem_Pb request;
     request.set_id(cardRecrdId);
     server.Send(Msg::Reqcorpsdelallmem_Pb, request);
   });
   OnHeadButton("Btn_2Mix", [this] {
-    if (CheckUnlock(UnlockId::CardCompose, true)) SwitchTo(SceneComposition, cardRecrdId, mCardModel);
+    if (CheckUnlock(UnlockId::CardCompose, true))
+      SwitchTo(SceneComposition, cardRecrdId, mCardModel);
   });
   OnHeadButton("Btn_3Up", [this] {
-    if (CheckUnlock(UnlockId::CardAdvanced, true)) SwitchTo(SceneAdvanced, cardRecrdId, mCardModel->cardInfo->up_q_type);
+    if (CheckUnlock(UnlockId::CardAdvanced, true))
+      SwitchTo(SceneAdvanced, cardRecrdId, mCardModel->cardInfo->up_q_type);
   });
   OnHeadButton("Btn_4Cloth", [this] { SwitchTo(SceneSkin, mCardModel->generalInfo->id); });
   OnHeadButton("Btn_5Bio", [this] {
     if (CheckUnlock(UnlockId::Biography, true)) SwitchTo(SceneBiographies, cardRecrdId, 1);
   });
-  OnHeadButton("Btn_6About", [this] { Open(PanelName::PanelGeneralAbout, mCardModel->generalInfo->id); });
+  OnHeadButton("Btn_6About",
+               [this] { Open(PanelName::PanelGeneralAbout, mCardModel->generalInfo->id); });
   OnHeadButton("Btn_8Rebirth", [this] { SwitchTo(SceneReBirth, mCardModel); });
   OnHeadButton("Btn_9StarUp", [this] { SwitchTo(SceneCardStarUp, cardRecrdId); });
   OnHeadButton("Btn_DivineTroops", [this] { SwitchTo(SceneDivineTroops, _wid); });
@@ -137,7 +146,8 @@ void SceneCardInfo::TakeCard(CardRecord card) {
   auto& equipment = GetModel<CardNEquipModel>();
   equipment.CurrentCardRecordId = cardRecrdId;
   equipment.CurrentGNEquip = mCardModel->newEquips;
-  toSkin.On(GetModel<SkinListModel>().GetSkinModelByGid(mCardModel->generalInfo->id).crtSkin, [this] { ShowFigure(); });
+  toSkin.On(GetModel<SkinListModel>().GetSkinModelByGid(mCardModel->generalInfo->id).crtSkin,
+            [this] { ShowFigure(); });
   After(0.1, [this] { ShowFigure(); });
   InitUI();
 }
@@ -150,9 +160,11 @@ void SceneCardInfo::InitUI() {
   btnDown->SetActive(mCardModel->InCorps());
   btnMix->SetActive(fights);
   btnUp->SetActive(goesOn && (row.up_q_type == "1" || row.up_q_type == "2"));
-  btnBio->SetActive(fights && GetModel<UserModel>().lv >= DBConfig::GetInt("unlock_general_pve_lv"));
+  btnBio->SetActive(fights &&
+                    GetModel<UserModel>().lv >= DBConfig::GetInt("unlock_general_pve_lv"));
   btnAbout->SetActive(!isbanner);
-  btnReBirth->SetActive(goesOn && row.up_q_type == "3" && ClientConfig::GetInt("RebirthOpen", 0) == 1);
+  btnReBirth->SetActive(goesOn && row.up_q_type == "3" &&
+                        ClientConfig::GetInt("RebirthOpen", 0) == 1);
   btnStarUp->SetActive(mCardModel->lv >= DBConfig::GetInt("general_star_need_lv"));
   btn_SenteValues->SetActive(mCardModel->generalInfo->profession != God && !isBannerCard);
   LayOutAgain(*head);
@@ -171,7 +183,8 @@ void SceneCardInfo::ShowFigure() {
     generalPreview->SetDepth(stage->Depth());
   }
   const int general = mCardModel->generalInfo->id;
-  generalPreview->SetGeneralByGId(general, true, GetModel<SkinListModel>().GetCrtSkinByGid(general));
+  generalPreview->SetGeneralByGId(general, true,
+                                  GetModel<SkinListModel>().GetCrtSkinByGid(general));
 }
 
 void SceneCardInfo::ShowWeapon(int weapon) {
@@ -201,10 +214,12 @@ void SceneCardInfo::ChooseTab(int tab) {
 void SceneCardInfo::TabSwitch(int tab) {
   tabId = tab;
   tabs.Select(tab - 1);
-  for (int other = Attributes; other <= NewEquipment; ++other) PanelOf(other).SetActive(other == tab);
+  for (int other = Attributes; other <= NewEquipment; ++other)
+    PanelOf(other).SetActive(other == tab);
   server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
   if (tab <= Skills) server.Send(Msg::Reqgetgeneralinfo_Pb, StatsRequest(cardRecrdId));
-  if (tab == Attributes && isBannerCard) server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
+  if (tab == Attributes && isBannerCard)
+    server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
 }
 
 void SceneCardInfo::SetSwitchInit() {
@@ -219,9 +234,12 @@ void SceneCardInfo::SetSwitchInit() {
   if (tabId == Stones) {
     auto& stones = panel.GetOrAttach<CardStone>();
     stones.GetCardId(mCardModel);
-    stones.CardStoneChangeNotifiler = [this] { server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId)); };
+    stones.CardStoneChangeNotifiler = [this] {
+      server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
+    };
   }
-  if (tabId == OwnEquipment && cardEquip) panel.GetOrAttach<CardEquipInfo>().InitData(*cardEquip, *mCardModel);
+  if (tabId == OwnEquipment && cardEquip)
+    panel.GetOrAttach<CardEquipInfo>().InitData(*cardEquip, *mCardModel);
   if (tabId == NewEquipment) panel.GetOrAttach<CardInfoNewEq>().InitData();
 }
 
@@ -244,19 +262,22 @@ void SceneCardInfo::BindReplies() {
   server.On(Msg::Resgetgeneral_Pb, [this](const Resgetgeneral_Pb& reply, const Answer& answer) {
     if (answer.Asked<Reqgetgeneral_Pb>().id() == cardRecrdId) TakeDetails(reply);
   });
-  server.On(Msg::Resgetgeneralinfo_Pb, [this](const Resgetgeneralinfo_Pb& reply, const Answer& answer) {
-    const bool isMine = answer.Asked<Reqgetgeneralinfo_Pb>().id() == cardRecrdId;
-    if (isMine && reply.has_generalinfo_pb()) TakeAttributes(reply.generalinfo_pb());
-  });
-  server.On(Msg::Rescorpsdelallmem_Pb, [this](const Rescorpsdelallmem_Pb& reply, const Answer& answer) {
-    if (reply.is_ok() == 0) return;
-    Done(kLeftLineUp);
-    const int record = answer.Asked<Reqcorpsdelallmem_Pb>().id();
-    std::erase(allPveCard, record);
-    if (record != cardRecrdId) return;
-    for (Part<Object>* gone : {&btnDown, &mTranLeft, &mTranRight}) (*gone)->SetActive(false);
-    LayOutAgain(*head);
-  });
+  server.On(Msg::Resgetgeneralinfo_Pb,
+            [this](const Resgetgeneralinfo_Pb& reply, const Answer& answer) {
+              const bool isMine = answer.Asked<Reqgetgeneralinfo_Pb>().id() == cardRecrdId;
+              if (isMine && reply.has_generalinfo_pb()) TakeAttributes(reply.generalinfo_pb());
+            });
+  server.On(Msg::Rescorpsdelallmem_Pb,
+            [this](const Rescorpsdelallmem_Pb& reply, const Answer& answer) {
+              if (reply.is_ok() == 0) return;
+              Done(kLeftLineUp);
+              const int record = answer.Asked<Reqcorpsdelallmem_Pb>().id();
+              std::erase(allPveCard, record);
+              if (record != cardRecrdId) return;
+              for (Part<Object>* gone : {&btnDown, &mTranLeft, &mTranRight})
+                (*gone)->SetActive(false);
+              LayOutAgain(*head);
+            });
   server.On(Msg::Resgeneralhandbook_Pb, [this](const Resgeneralhandbook_Pb& reply) {
     for (const Ghandbook& page : reply.ghandbook()) {
       if (!mCardModel || page.g_id() != mCardModel->generalInfo->id) continue;
@@ -278,7 +299,8 @@ void SceneCardInfo::TakeDetails(const Resgetgeneral_Pb& details) {
   }
   if (!mCardModel) return;
   auto& equipment = GetModel<CardNEquipModel>();
-  equipment.CurrentGNEquip = {details.new_e_1(), details.new_e_2(), details.new_e_3(), details.new_e_4()};
+  equipment.CurrentGNEquip = {details.new_e_1(), details.new_e_2(), details.new_e_3(),
+                              details.new_e_4()};
   equipment.NewSuit = details.new_e_suit();
   mCardModel->cardStone = details.stone();
   mCardModel->starExp = details.star_exp();

@@ -55,9 +55,14 @@ class SceneCardInfo final : public SceneBase {
   Ref<GPreview> generalPreview;
   Listeners toSkin{this};
 
-  Tabs tabs{this, "SceneCardInfo.tabs", {"BtnAttribute", "BtnSkill", "BtnStone", "BtnEquip", "BtnNewEquip"}};
-  Part<Object> panels[5]{{this, "group_panel/panel_Attribute"}, {this, "group_panel/panel_Skill"},
-      {this, "group_panel/panel_Stone"}, {this, "group_panel/panel_Equip"}, {this, "group_panel/panel_NewEquip"}};
+  Tabs tabs{this,
+            "SceneCardInfo.tabs",
+            {"BtnAttribute", "BtnSkill", "BtnStone", "BtnEquip", "BtnNewEquip"}};
+  Part<Object> panels[5]{{this, "group_panel/panel_Attribute"},
+                         {this, "group_panel/panel_Skill"},
+                         {this, "group_panel/panel_Stone"},
+                         {this, "group_panel/panel_Equip"},
+                         {this, "group_panel/panel_NewEquip"}};
   Part<Sprite> stage{this, "Screen/Figure"};
   Part<Label> name{this, "Screen/Slip/Name"};
   Part<Object> skillPointTran{this, "SkillPoint"};

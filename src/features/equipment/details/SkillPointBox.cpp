@@ -29,14 +29,17 @@ void SkillPointBox::Created() {
   PointerEvents::Of(lblCount->GetObject()).onPress = [this](bool down) { ShowTip(down); };
 }
 
-void SkillPointBox::ShowCount() { lblCount->SetText(Format("{0}/{1}", GetModel<UserModel>().skill_point.Get(), max)); }
+void SkillPointBox::ShowCount() {
+  lblCount->SetText(Format("{0}/{1}", GetModel<UserModel>().skill_point.Get(), max));
+}
 
 void SkillPointBox::ShowChange(int change) {
   Object& number = numTips->Copy(GetObject());
   number.SetPosition(numTips->Position());
   number.SetActive(true);
   number.GetOrAttach<NumberTips>().SetNumber(change);
-  Tween::FadeTo(number, 0, {.seconds = 1.5f, .delay = 1, .finished = [&number] { number.Destroy(); }});
+  Tween::FadeTo(number, 0,
+                {.seconds = 1.5f, .delay = 1, .finished = [&number] { number.Destroy(); }});
 }
 
 void SkillPointBox::ShowTip(bool shows) {
@@ -47,9 +50,11 @@ void SkillPointBox::ShowTip(bool shows) {
   const int64_t left = int64_t(interval) + GetModel<UserModel>().skillPointTime - now;
   const ItemTypeInfo* kind = Find<ItemTypeInfo>(int(ItemType::SkillPoint));
   lblDesc->SetText(kind ? kind->desc : "");
-  lblTitles[0]->SetText(Text(kPointsComeEvery, DBConfig::GetInt("skill_point_interval_add_num"), interval / 60));
+  lblTitles[0]->SetText(
+      Text(kPointsComeEvery, DBConfig::GetInt("skill_point_interval_add_num"), interval / 60));
   lblTitles[1]->SetText(Text(kClockNow, LocalDate(now, "HH:mm:ss")));
-  lblTitles[2]->SetText(Text(kNextPointAt, LocalDate(now + (left < 0 ? interval : left), "HH:mm:ss")));
+  lblTitles[2]->SetText(
+      Text(kNextPointAt, LocalDate(now + (left < 0 ? interval : left), "HH:mm:ss")));
 }
 
 }  // namespace game

@@ -48,9 +48,13 @@ void PaneEnchantSelectNeq::ShowPieces() {
   const auto& model = GetModel<CardNEquipModel>();
   const bool isGeneral = currentType != kUnworn && currentType <= std::ssize(listCard);
   const int wearer = isGeneral ? listCard[size_t(currentType - 1)]->id : 0;
-  EquipRecords pieces = currentType == kUnworn ? model.GetAllNoCardNeqModel() : model.GetAllUseNeqModel();
-  std::erase_if(pieces, [=](const EquipRecord& piece) { return !piece->eqInfo || piece->cardRecordId != wearer; });
-  wrap.Show(std::move(pieces), [](ItemNEquip& item, const EquipRecord& piece) { item.InitDataEnchantSelect(*piece); });
+  EquipRecords pieces =
+      currentType == kUnworn ? model.GetAllNoCardNeqModel() : model.GetAllUseNeqModel();
+  std::erase_if(pieces, [=](const EquipRecord& piece) {
+    return !piece->eqInfo || piece->cardRecordId != wearer;
+  });
+  wrap.Show(std::move(pieces),
+            [](ItemNEquip& item, const EquipRecord& piece) { item.InitDataEnchantSelect(*piece); });
 }
 
 }  // namespace game

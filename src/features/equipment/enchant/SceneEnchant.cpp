@@ -19,7 +19,8 @@ constexpr TextId kLacksGold{203}, kLacksCoins{204}, kLacksMaterials{3399};
 constexpr TextId kTapToChoose{3400}, kNotEnchantedYet{3401};
 constexpr TextId kChoosePiece{3402}, kChooseEnchant{3403}, kNoUsesLeft{3656};
 
-constexpr const char* kSlotSprites[] = {"", "label_neq_pos3", "label_neq_pos1", "label_neq_pos2", "label_neq_pos4"};
+constexpr const char* kSlotSprites[] = {"", "label_neq_pos3", "label_neq_pos1", "label_neq_pos2",
+                                        "label_neq_pos4"};
 
 /// A board that was hidden grows out of its middle.
 void ShowBoard(Object& board, bool shows) {
@@ -32,7 +33,8 @@ void ShowBoard(Object& board, bool shows) {
 std::string EnchantLines(std::string_view entries, const char* pattern) {
   std::string text;
   for (const Fields& entry : Fields::Entries(entries, '|', ':', 2)) {
-    text += (text.empty() ? "" : "\n") + Format(pattern, AttributeName(entry.Int(0)), entry.Text(1), entry.Text(2));
+    text += (text.empty() ? "" : "\n") +
+            Format(pattern, AttributeName(entry.Int(0)), entry.Text(1), entry.Text(2));
   }
   return text;
 }
@@ -126,17 +128,21 @@ void SceneEnchant::InitInfoPanel(bool shows) {
 
 void SceneEnchant::ShowUses(const EnchatInfo& enchant) {
   const auto learned = neqModel.EnchantDic.find(enchant.id);
-  const int uses = learned == neqModel.EnchantDic.end() ? CardNEquipModel::kUncounted : learned->second;
+  const int uses =
+      learned == neqModel.EnchantDic.end() ? CardNEquipModel::kUncounted : learned->second;
   lblCount->GetObject().SetActive(uses != CardNEquipModel::kUncounted && enchant.num != 0);
   lblCount->SetText(Text(kUsesLeft, uses == CardNEquipModel::kJustLearned ? enchant.num : uses));
 }
 
 void SceneEnchant::ShowCosts(const EnchatInfo& enchant) {
   IsEngoin.reset();
-  itemList.Show(ParseItems(enchant.need_item, SkipBroken), [this](CostCell& cell, const ItemData& need) {
-    if (cell.Show(need)) return;
-    IsEngoin = need.type == ItemType::Gold ? kLacksGold : need.type == ItemType::Coin ? kLacksCoins : kLacksMaterials;
-  });
+  itemList.Show(ParseItems(enchant.need_item, SkipBroken),
+                [this](CostCell& cell, const ItemData& need) {
+                  if (cell.Show(need)) return;
+                  IsEngoin = need.type == ItemType::Gold   ? kLacksGold
+                             : need.type == ItemType::Coin ? kLacksCoins
+                                                           : kLacksMaterials;
+                });
 }
 
 // --- The piece
@@ -154,7 +160,8 @@ void SceneEnchant::InitNEqItem() {
 
 void SceneEnchant::showSelect() {
   if (const EquipRecord piece = Chosen()) curSelectCard = piece->cardRecordId;
-  Open<PaneEnchantSelectNeq>(curSelectCard).selectBack = [self = Ref<SceneEnchant>(this)](int record) {
+  Open<PaneEnchantSelectNeq>(curSelectCard).selectBack = [self =
+                                                              Ref<SceneEnchant>(this)](int record) {
     if (self) self->ClickItemSelectBack(record);
   };
 }

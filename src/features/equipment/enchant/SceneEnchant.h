@@ -48,7 +48,9 @@ class SceneEnchant final : public SceneBase {
   std::vector<EnchatInfo> infos;
   std::optional<TextId<>> IsEngoin;  // why the costs cannot be paid
 
-  SlidePane scrollPanel{this, "PanelContent/ScrollViewPanel", {.hidden = {-762, -34, -20}, .shown = {-386, -34, -20}}};
+  SlidePane scrollPanel{this,
+                        "PanelContent/ScrollViewPanel",
+                        {.hidden = {-762, -34, -20}, .shown = {-386, -34, -20}}};
   List<EnchantRow> wrap{this, "PanelContent/ScrollViewPanel/scrollview/Child"};
   Part<Object> infoPanel{this, "PanelContent/InfoPanel"};
   Part<Label> lblName{this, "PanelContent/InfoPanel/labelName"};

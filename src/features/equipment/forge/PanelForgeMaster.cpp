@@ -8,10 +8,13 @@ namespace {
 
 constexpr TextId<1> kMasterExplained{4460}, kMasterLevel{231};
 
-void ShowMasterBonus(Label& base, Label& special, const std::optional<ForgeMasterInfo>& row, size_t part) {
+void ShowMasterBonus(Label& base, Label& special, const std::optional<ForgeMasterInfo>& row,
+                     size_t part) {
   const auto bonus = row ? row->parts[part] : ForgeMasterInfo::Bonus();
   base.SetText(bonus.base >= 0 ? Format("+{0}%", NumberText(bonus.base * 100)) : "");
-  special.SetText(bonus.special != 0 ? Format("{0}+{1}", AttributeName(bonus.special), bonus.specialValue) : "");
+  special.SetText(bonus.special != 0
+                      ? Format("{0}+{1}", AttributeName(bonus.special), bonus.specialValue)
+                      : "");
 }
 
 }  // namespace
@@ -24,7 +27,8 @@ void PanelForgeMaster::OnSetArgs(const Args& args) {
   const int profession = args.Int(0);
   const ForgeLevels levels = ForgeLevels::Of(profession);
   const auto now = ForgeMasterInfoList::GetForgeMasterInfo(profession, levels.MasterLevel());
-  const auto next = now ? ForgeMasterInfoList::GetForgeMasterInfo(profession, now->lv + 1) : std::nullopt;
+  const auto next =
+      now ? ForgeMasterInfoList::GetForgeMasterInfo(profession, now->lv + 1) : std::nullopt;
   descLabel->SetText(Text(kMasterExplained, ReadXmlCardInfo::GetProfessionByPro(profession)));
   level.now->SetText(now ? Text(kMasterLevel, now->lv) : "");
   level.next->SetText(next ? Text(kMasterLevel, next->lv) : "");

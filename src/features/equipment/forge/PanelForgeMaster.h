@@ -9,18 +9,23 @@ namespace game {
 /// Argument: the profession.
 class PanelForgeMaster final : public PanelBase {
  public:
-  static constexpr DialogSpec spec{.panelSign = PanelName::PanelForgeMaster, .skin = "Game/Forge/PanelForgeMaster", .maskStyle = BlackAlpha};
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelForgeMaster,
+                                   .skin = "Game/Forge/PanelForgeMaster",
+                                   .maskStyle = BlackAlpha};
 
  private:
   /// A value at this master level and at the next.
   struct Pair {
     Pair(PartOwner* owner, const std::string& name)
-        : now(owner, "PanelContent/info/" + name + "/curValue"), next(owner, "PanelContent/info/" + name + "/nextValue") {}
+        : now(owner, "PanelContent/info/" + name + "/curValue"),
+          next(owner, "PanelContent/info/" + name + "/nextValue") {}
     Part<Label> now, next;
   };
   struct Bonuses {
     Bonuses(PartOwner* owner, const std::string& name)
-        : progress(owner, "PanelContent/info/" + name), base(owner, name + "Base"), special(owner, name + "Special") {}
+        : progress(owner, "PanelContent/info/" + name),
+          base(owner, name + "Base"),
+          special(owner, name + "Special") {}
     ExpBar progress;
     Pair base, special;
   };

@@ -27,8 +27,9 @@ void SceneForge::OnInitDone() {
   OnButton("BtnOK", [this] { Forge(); });
   OnButton("BtnMaster", [this] { Open(PanelName::PanelForgeMaster, Profession()); });
   OnButton("BtnReset", [this] {
-    ConfirmPay(Text(kAskResetForge), DBConfig::GetInt("forge_reset_need_gold"),
-               [this, profession = Profession()] { server.Send(Msg::Reqresetforge, OnlyId(profession)); });
+    ConfirmPay(
+        Text(kAskResetForge), DBConfig::GetInt("forge_reset_need_gold"),
+        [this, profession = Profession()] { server.Send(Msg::Reqresetforge, OnlyId(profession)); });
   });
   On(groupButtons.selected, [this] {
     curPartType = ForgeLevels::Of(Profession()).LowestPart();
@@ -56,12 +57,14 @@ void SceneForge::ShowParts() {
 
 void SceneForge::UpdateRightUI() {
   const int profession = Profession();
-  const auto now = ForgeInfoList::GetForgeInfo(profession, curPartType, ForgeLevels::Of(profession).Level(curPartType));
+  const auto now = ForgeInfoList::GetForgeInfo(profession, curPartType,
+                                               ForgeLevels::Of(profession).Level(curPartType));
   if (!now) return;
   const auto next = ForgeInfoList::GetForgeInfoById(now->next_id);
   const Fields value(now->eft, ':'), nextValue(next ? next->eft : "", ':');
   const int attribute = now->eft.empty() ? nextValue.Int(0) : value.Int(0);
-  attribute_label->SetText(ReadXmlCardInfo::GetProfessionByPro(profession) + Text(kForgedPartNames[curPartType - 1]) + AttributeName(attribute));
+  attribute_label->SetText(ReadXmlCardInfo::GetProfessionByPro(profession) +
+                           Text(kForgedPartNames[curPartType - 1]) + AttributeName(attribute));
   lv_left_label->SetText(Format("{0}/{1}", now->lv, kShownTopLevel));
   attribute_left_label->SetText(value.Int(1));
   lv_right_label->GetObject().SetActive(next.has_value());

@@ -10,7 +10,9 @@ namespace game {
 /// The forge: raises the four parts of a profession in turn, for all generals of that profession.
 class SceneForge final : public SceneBase {
  public:
-  static constexpr SceneSpec spec{.type = SceneType::SceneForge, .skin = "Game/Forge/SceneForge", .music = "scene_02home_music"};
+  static constexpr SceneSpec spec{.type = SceneType::SceneForge,
+                                  .skin = "Game/Forge/SceneForge",
+                                  .music = "scene_02home_music"};
 
  private:
   struct ForgedPart {
@@ -33,7 +35,8 @@ class SceneForge final : public SceneBase {
 
   int curPartType = 1;
 
-  Tabs groupButtons{this, "SceneForge.tabs", {"Btn_1", "Btn_2", "Btn_3", "Btn_4", "Btn_5", "Btn_6"}};
+  Tabs groupButtons{
+      this, "SceneForge.tabs", {"Btn_1", "Btn_2", "Btn_3", "Btn_4", "Btn_5", "Btn_6"}};
   ForgedPart parts[4]{{this, "hand"}, {this, "head"}, {this, "body"}, {this, "other"}};
   Part<Label> lv_left_label{this, "PanelContent/Info/RightPart/lv/left"};
   Part<Label> lv_right_label{this, "PanelContent/Info/RightPart/lv/right"};

@@ -63,27 +63,33 @@ std::vector<AttributeLine> SecondaryAttributes(const ProtocolBuf::Generalinfo_Pb
       CurveLine(kCritLevel, kCritRate, stats.crit(), "CritLvK", card.crit),
       RateLine(kCritDamageLevel, kCritDamageRate, stats.crit_damage(), critDamage),
       CurveLine(kSunderLevel, kSunderRate, stats.sunder(), "SunderLvK", card.sunder),
-      CurveLine(kPenetrationLevel, kPenetrationRate, stats.penetrate(), "PenetrationLvK", card.penetrate),
+      CurveLine(kPenetrationLevel, kPenetrationRate, stats.penetrate(), "PenetrationLvK",
+                card.penetrate),
       CurveLine(kHasteLevel, kHasteRate, stats.quickness(), "HasteLvK", card.quickness),
       CurveLine(kHitLevel, kHitRate, stats.hit(), "HitLvK", card.hit),
       CurveLine(kArmourLevel, kArmourRate, stats.def(), "ArmorK", 0),
       CurveLine(kResistanceLevel, kResistanceRate, stats.m_def(), "ResistK", 0),
       CurveLine(kBlockLevel, kBlockRate, stats.block(), "BlockLvK", card.block),
-      CurveLine(kCriticalBlockLevel, kCriticalBlockRate, stats.critical_block(), "CriticalBlockLvK", blocked),
+      CurveLine(kCriticalBlockLevel, kCriticalBlockRate, stats.critical_block(), "CriticalBlockLvK",
+                blocked),
       CurveLine(kDodgeLevel, kDodgeRate, stats.dodge(), "DodgeLvK", card.dodge),
       FlatLine(kLessDamage, kLessDamageMeans, stats.less_damage()),
       FlatLine(kLessMagicDamage, kLessMagicDamageMeans, stats.m_less_damage()),
       CurveLine(kCureLevel, kCureRate, stats.cure(), "CureLvK", card.cure),
       CurveLine(kHealingLevel, kHealingRate, stats.heal(), "HealLvK", card.heal),
       FlatLine(kRegeneration, kRegenerationMeans, stats.reply_red()),
-      CurveLine(kLifeStealLevel, kLifeStealRate, stats.atk_get_red(), "SuckBloodLvK", card.atk_get_red),
+      CurveLine(kLifeStealLevel, kLifeStealRate, stats.atk_get_red(), "SuckBloodLvK",
+                card.atk_get_red),
   };
 }
 
 SkillTextFormula FormulaOf(const ProtocolBuf::Generalinfo_Pb& stats) {
-  const std::array values{stats.atk(), stats.red(), stats.def(), stats.m_def(), stats.dodge(), stats.block(),
-                          stats.crit(), stats.quickness(), stats.atk_get_red(), stats.cure(), stats.heal(), stats.sunder(),
-                          stats.penetrate(), stats.reply_red(), stats.critical_block(), stats.crit_damage()};
+  const std::array values{stats.atk(),        stats.red(),       stats.def(),
+                          stats.m_def(),      stats.dodge(),     stats.block(),
+                          stats.crit(),       stats.quickness(), stats.atk_get_red(),
+                          stats.cure(),       stats.heal(),      stats.sunder(),
+                          stats.penetrate(),  stats.reply_red(), stats.critical_block(),
+                          stats.crit_damage()};
   return SkillTextFormula(values);
 }
 

@@ -15,7 +15,8 @@ void SpendSoulsOf(std::string_view cost) {
 }
 
 /// Rewrites the levels of "position:skill:level:cap|...".
-std::string WithWeaponSkillLevels(std::string_view skills, const std::function<int(int pos, int lv)>& level) {
+std::string WithWeaponSkillLevels(std::string_view skills,
+                                  const std::function<int(int pos, int lv)>& level) {
   std::string text;
   for (const Fields& skill : Fields::Entries(skills)) {
     text += Format("{0}{1}:{2}:{3}:{4}", text.empty() ? "" : "|", skill.Text(0), skill.Text(1),
@@ -67,7 +68,8 @@ void DivineTroopsModel::UpdateReqcultivateweapon(const ProtocolBuf::Cultivatewea
 void DivineTroopsModel::UpdateReqcultivateweaponSkill(int weapon, int pos) {
   Weapon* owned = Owned(weapon);
   if (!owned) return;
-  owned->set_skill_info(WithWeaponSkillLevels(owned->skill_info(), [pos](int at, int lv) { return lv + (at == pos); }));
+  owned->set_skill_info(WithWeaponSkillLevels(owned->skill_info(),
+                                              [pos](int at, int lv) { return lv + (at == pos); }));
   owned->set_skill_point(owned->skill_point() - 1);
   ReqcultivateweaponSkill.Raise(weapon, pos);
 }
@@ -90,7 +92,8 @@ void DivineTroopsModel::UpdateReqwearweapon(int weapon, int wearerRecord) {
   Reqwearweapon.Raise();
 }
 
-void DivineTroopsModel::UpdateResquenchingweapon(int weapon, const ProtocolBuf::Resquenchingweapon_Pb& reply) {
+void DivineTroopsModel::UpdateResquenchingweapon(int weapon,
+                                                 const ProtocolBuf::Resquenchingweapon_Pb& reply) {
   Weapon* owned = Owned(weapon);
   if (!owned) return;
   owned->set_quenching_value(reply.quenching_value());

@@ -28,7 +28,9 @@ std::optional<NewEquipRefiningNeedInfo> NewEquipRefiningNeedInfoList::GetByPosLv
   return std::nullopt;
 }
 
-std::string SlotName(int pos) { return pos >= 1 && pos <= kEquipSlots ? Text(kSlotNames[pos - 1]) : ""; }
+std::string SlotName(int pos) {
+  return pos >= 1 && pos <= kEquipSlots ? Text(kSlotNames[pos - 1]) : "";
+}
 
 bool FitsProfession(const NewEquipInfo& piece, const CardModel& card) {
   return ListHolds(piece.profession, card.generalInfo->profession);
@@ -43,7 +45,8 @@ EquipStatus CheckNEQStatus(const NEQModel& piece, const CardModel& card, const N
   return !worn || worn->Score() < piece.Score() ? EquipStatus::Better : EquipStatus::Usable;
 }
 
-const NEQModel* BestForSlot(int pos, const NEQModel* worn, const EquipRecords& unworn, const CardModel& card) {
+const NEQModel* BestForSlot(int pos, const NEQModel* worn, const EquipRecords& unworn,
+                            const CardModel& card) {
   const auto worth = [](const NEQModel& piece) { return piece.Score() - piece.rscore; };
   const NEQModel* best = worn;
   for (const EquipRecord& piece : unworn) {
@@ -73,7 +76,8 @@ std::vector<GroupNeqLib> GroupBySlot(const EquipRecords& pieces, size_t perLine)
 
 int AddedTo(int attribute, std::string_view list) {
   int sum = 0;
-  for (const Fields& entry : Fields::Entries(list)) sum += entry.Int(0) == attribute ? entry.Int(1) : 0;
+  for (const Fields& entry : Fields::Entries(list))
+    sum += entry.Int(0) == attribute ? entry.Int(1) : 0;
   return sum;
 }
 
@@ -97,7 +101,8 @@ std::vector<EnchatInfo> UsableEnchants(const std::map<int, int>& learned, int po
     if (isKnown && !isListed && (pos == 0 || ListHolds(row.can_pos, pos))) enchants.push_back(row);
   }
   const auto firstSlot = [](const EnchatInfo& row) { return Fields(row.can_pos, '|').Int(0); };
-  std::ranges::sort(enchants, OrderBy(Asc(firstSlot), Desc(&EnchatInfo::score), Asc(&EnchatInfo::id)));
+  std::ranges::sort(enchants,
+                    OrderBy(Asc(firstSlot), Desc(&EnchatInfo::score), Asc(&EnchatInfo::id)));
   return enchants;
 }
 

@@ -38,8 +38,10 @@ bool HasLevelFor(const NewEquipInfo& piece, const CardModel& card);
 enum class EquipStatus { Usable = 0, Unusable = 1, Better = 2 };
 EquipStatus CheckNEQStatus(const NEQModel& piece, const CardModel& card, const NEQModel* worn);
 
-/// The unworn piece to put into a slot, or null if the worn one is as good. Refining does not count.
-const NEQModel* BestForSlot(int pos, const NEQModel* worn, const EquipRecords& unworn, const CardModel& card);
+/// The unworn piece to put into a slot, or null if the worn one is as good. Refining does not
+/// count.
+const NEQModel* BestForSlot(int pos, const NEQModel* worn, const EquipRecords& unworn,
+                            const CardModel& card);
 
 /// A line of the library: the title of a slot, or pieces.
 struct GroupNeqLib {

@@ -56,19 +56,22 @@ std::string TipSuit(const NewEquipInfo& row, EquipPress press, int& score) {
   int worn = press == EquipPress::Library ? 1 : 0;
   std::string members;
   for (const int id : suit->desc) {
-    const bool isWorn = press == EquipPress::Worn && GetModel<CardNEquipModel>().CheckNEquipisUse(id);
+    const bool isWorn =
+        press == EquipPress::Worn && GetModel<CardNEquipModel>().CheckNEquipisUse(id);
     const bool isActive = isWorn || (press == EquipPress::Library && id == row.id);
     worn += isWorn;
     const NewEquipInfo* member = NewEquipInfoList::GetNewEquipInfoById(id);
     if (member) members += Format("{0}  -{1}[-]\n", SuitColour(isActive), member->name);
   }
-  std::string text = Format("[DDBC00]{0}({1}/{2})[-]\n", suit->name, worn, suit->desc.size()) + members;
+  std::string text =
+      Format("[DDBC00]{0}({1}/{2})[-]\n", suit->name, worn, suit->desc.size()) + members;
   const auto tiers = Fields::Entries(suit->eft), scores = Fields::Entries(suit->score);
   int share = 0;
   for (size_t i = 0; i < tiers.size(); ++i) {
     const Fields& tier = tiers[i];
     const bool isReached = worn >= tier.Int(0);
-    text += SuitColour(isReached) + Text(kTipSuitTier, tier.Int(0), AttributeName(tier.Int(1)), tier.Int(2)) + "[-]\n";
+    text += SuitColour(isReached) +
+            Text(kTipSuitTier, tier.Int(0), AttributeName(tier.Int(1)), tier.Int(2)) + "[-]\n";
     if (isReached && i < scores.size() && scores[i].Int(0) > 0) {
       share = ToInt32(std::ceil(scores[i].Float(1) / scores[i].Float(0)));
     }
@@ -78,12 +81,14 @@ std::string TipSuit(const NewEquipInfo& row, EquipPress press, int& score) {
 }
 
 std::string TipForge(const NewEquipInfo& row, const NEQModel* owned) {
-  const CardRecord wearer = owned ? GetModel<CardLibraryModel>().GetCard(owned->cardRecordId) : nullptr;
+  const CardRecord wearer =
+      owned ? GetModel<CardLibraryModel>().GetCard(owned->cardRecordId) : nullptr;
   if (!wearer) return "";
   const int profession = wearer->generalInfo->profession;
   const ForgeLevels levels = ForgeLevels::Of(profession);
   const int level = levels.Level(row.pos);
-  const auto forged = level > 0 ? ForgeInfoList::GetForgeInfo(profession, row.pos, level) : std::nullopt;
+  const auto forged =
+      level > 0 ? ForgeInfoList::GetForgeInfo(profession, row.pos, level) : std::nullopt;
   if (!forged) return "";
   const auto master = ForgeMasterInfoList::GetForgeMasterInfo(profession, levels.MasterLevel());
   const auto bonus = master ? master->parts[size_t(row.pos - 1)] : ForgeMasterInfo::Bonus();
@@ -91,17 +96,20 @@ std::string TipForge(const NewEquipInfo& row, const NEQModel* owned) {
   std::string text = "[EE9922]" + Text(kTipForge) + ":[-]\n";
   text += Format("  [91C15C]{0} +{1}（+{2}）[-]\n", AttributeName(eft.Int(0)), eft.Int(1),
                  NumberText(std::max(bonus.base, 0.0f) * eft.Float(1)));
-  if (bonus.special > 0) text += Format("  [91C15C]{0} +{1}[-]\n", AttributeName(bonus.special), bonus.specialValue);
+  if (bonus.special > 0)
+    text += Format("  [91C15C]{0} +{1}[-]\n", AttributeName(bonus.special), bonus.specialValue);
   return text;
 }
 
 }  // namespace
 
 EquipTipText::EquipTipText(const NewEquipInfo& row, const NEQModel* owned, EquipPress press) {
-  const CardRecord general = GetModel<CardLibraryModel>().GetCard(GetModel<CardNEquipModel>().CurrentCardRecordId);
+  const CardRecord general =
+      GetModel<CardLibraryModel>().GetCard(GetModel<CardNEquipModel>().CurrentCardRecordId);
   int score = row.score + (owned ? owned->rscore + (owned->IsEnchanted() ? owned->sscore : 0) : 0);
   professions = TipProfessions(row, general.get());
-  attributes = TipAttributes(row, owned) + TipEnchant(owned) + TipSuit(row, press, score) + TipForge(row, owned);
+  attributes = TipAttributes(row, owned) + TipEnchant(owned) + TipSuit(row, press, score) +
+               TipForge(row, owned);
   if (attributes.ends_with('\n')) attributes.pop_back();
   const bool isTooHigh = general && !HasLevelFor(row, *general);
   head = Format("{0}  {1}\n{2}    {3}", Text(kTipScore), score, Text(kTipSlot, SlotName(row.pos)),

@@ -13,7 +13,8 @@ constexpr int kHighestForgeGoal = 100;
 
 /// The same rows, found by what they are for.
 struct ForgeInfoByLevel : ForgeInfo {
-  static constexpr TableSpec spec{.name = ForgeInfo::spec.name, .keys = {"profession", "pos", "lv"}};
+  static constexpr TableSpec spec{.name = ForgeInfo::spec.name,
+                                  .keys = {"profession", "pos", "lv"}};
 };
 
 bool IsForged(int profession, int part) {
@@ -56,7 +57,8 @@ ForgeLevels ForgeLevels::Of(int profession) {
 }
 
 void ForgeLevels::Set(int profession, int part, int level) {
-  if (IsForged(profession, part)) GetModel<UserModel>().ForgeLv(profession, ForgePart(part - 1)) = level;
+  if (IsForged(profession, part))
+    GetModel<UserModel>().ForgeLv(profession, ForgePart(part - 1)) = level;
 }
 
 int ForgeLevels::MasterLevel() const {

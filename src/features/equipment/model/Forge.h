@@ -12,7 +12,9 @@ struct ForgeInfoList {
   static std::optional<ForgeInfo> GetForgeInfoById(int id) { return Find<ForgeInfo>(id); }
   /// Both return 0 for an id without a row.
   static int GetForgeLvInfoById(int id) { return GetForgeInfoById(id).value_or(ForgeInfo()).lv; }
-  static int GetForgeProfessionInfoById(int id) { return GetForgeInfoById(id).value_or(ForgeInfo()).profession; }
+  static int GetForgeProfessionInfoById(int id) {
+    return GetForgeInfoById(id).value_or(ForgeInfo()).profession;
+  }
   static std::optional<ForgeInfo> GetForgeInfo(int profession, int part, int level);
 };
 
@@ -20,8 +22,8 @@ struct ForgeInfoList {
 struct ForgeMasterInfo {
   static constexpr TableSpec spec{.name = "new_equip_forge_master", .keys = {"profession", "lv"}};
   struct Bonus {
-    float base = -1;    // the share by which the part's forge value grows; -1 = none is stated
-    int special = 0;    // a further attribute; 0 = none
+    float base = -1;  // the share by which the part's forge value grows; -1 = none is stated
+    int special = 0;  // a further attribute; 0 = none
     int specialValue = 0;
   };
   int lv = 0, f_lv = 0;

@@ -12,7 +12,8 @@ WornStones WornStones::Parse(std::string_view text) {
   WornStones worn;
   for (const Fields& entry : Fields::Entries(text)) {
     const int slot = entry.Int(0), stone = entry.Int(1);
-    if (stone > 0 && slot >= 1 && slot <= kStoneSlots) worn.stones[size_t(slot - 1)] = Find<StoneInfo>(stone);
+    if (stone > 0 && slot >= 1 && slot <= kStoneSlots)
+      worn.stones[size_t(slot - 1)] = Find<StoneInfo>(stone);
   }
   return worn;
 }
@@ -51,10 +52,12 @@ std::string AffixName(int affix) {
 }
 
 std::string StoneEffect(const StoneInfo& stone, const char* pattern) {
-  if (stone.type != StoneInfo::kOwnStone) return Format(pattern, AttributeName(stone.effect), stone.value);
+  if (stone.type != StoneInfo::kOwnStone)
+    return Format(pattern, AttributeName(stone.effect), stone.value);
   const Fields skills(stone.value, ':');
   const auto name = [&](int index) {
-    const SkillInfo* skill = skills.IsInt(index) ? SkillInfoList::GetSkillInfoById(skills.Int(index)) : nullptr;
+    const SkillInfo* skill =
+        skills.IsInt(index) ? SkillInfoList::GetSkillInfoById(skills.Int(index)) : nullptr;
     return skill ? skill->name : "";
   };
   return name(0) + "->" + name(1);
@@ -62,7 +65,8 @@ std::string StoneEffect(const StoneInfo& stone, const char* pattern) {
 
 std::vector<StoneStack> StonesInBag(int affix) {
   std::vector<StoneStack> stones;
-  for (const PropRecord& record : GetModel<PropWarehouseModel>().GetPropListByType(ItemType::Stone)) {
+  for (const PropRecord& record :
+       GetModel<PropWarehouseModel>().GetPropListByType(ItemType::Stone)) {
     const auto row = Find<StoneInfo>(record->item_id);
     if (row && (affix == 0 || row->affix == affix)) stones.push_back({record, *row});
   }
@@ -70,10 +74,11 @@ std::vector<StoneStack> StonesInBag(int affix) {
 }
 
 void SortForSetting(std::vector<StoneStack>& stones) {
-  std::ranges::stable_sort(stones,
-                           OrderBy(Asc(&StoneInfo::effect), Asc(&StoneInfo::type), Desc(&StoneInfo::lv),
-                                   Desc(&StoneInfo::quality), Asc(&StoneInfo::id)),
-                           &StoneStack::row);
+  std::ranges::stable_sort(
+      stones,
+      OrderBy(Asc(&StoneInfo::effect), Asc(&StoneInfo::type), Desc(&StoneInfo::lv),
+              Desc(&StoneInfo::quality), Asc(&StoneInfo::id)),
+      &StoneStack::row);
 }
 
 }  // namespace game

@@ -73,7 +73,8 @@ std::string LocalSkillText(const std::string& desc, int level) {
   const bool hasPrefix = rule.Count() > 1;
   const auto value = SkillTextFormula::FormulaToValue(rule.Text(hasPrefix ? 1 : 0), level);
   if (!value) return words;
-  return words.replace(open, close - open + 1, (hasPrefix ? rule.Text(0) : "") + NumberText(*value));
+  return words.replace(open, close - open + 1,
+                       (hasPrefix ? rule.Text(0) : "") + NumberText(*value));
 }
 
 int QuenchedValue::Grade() const {
@@ -84,9 +85,13 @@ int QuenchedValue::Grade() const {
   return grade;
 }
 
-std::string QuenchedValue::ValueText() const { return Format(row.value_type == 1 ? "+{0}" : "+{0}%", value); }
+std::string QuenchedValue::ValueText() const {
+  return Format(row.value_type == 1 ? "+{0}" : "+{0}%", value);
+}
 
-std::string QuenchedValue::CapText() const { return Format(row.value_type == 1 ? "({0})" : "({0}%)", row.max_value); }
+std::string QuenchedValue::CapText() const {
+  return Format(row.value_type == 1 ? "({0})" : "({0}%)", row.max_value);
+}
 
 std::vector<QuenchedValue> QuenchedValues(std::string_view text) {
   constexpr size_t kMostProperties = 5;

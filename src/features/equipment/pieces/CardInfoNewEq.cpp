@@ -84,7 +84,8 @@ void CardInfoNewEq::ClickOneKey() {
   for (int pos = 1; general && pos <= kEquipSlots; ++pos) {
     const NEQModel* best = BestForSlot(pos, cardNEModel.WornAt(pos).get(), unworn, *general);
     if (!best) continue;
-    const PropRecord entry = GetModel<PropWarehouseModel>().GetPropByPropRecordId(best->recordid, ItemType::CardNewEquip);
+    const PropRecord entry = GetModel<PropWarehouseModel>().GetPropByPropRecordId(
+        best->recordid, ItemType::CardNewEquip);
     if (entry) entries.push_back(entry->id);
   }
   if (entries.empty()) return Warn(kWearsTheBest);

@@ -22,9 +22,12 @@ constexpr int kTipFrameHeight = 226;  // all but the words that scroll
 constexpr float kTipSeconds = 0.2f, kTipPartingSeconds = 0.15f;
 constexpr float kTipY = -24, kPairedTipX = 185;
 
-Ref<Object> FindTip(const char* name) { return LayerMgr::GetInstance().GetLayer(LayerType::Alert).GetObject().Find(name); }
+Ref<Object> FindTip(const char* name) {
+  return LayerMgr::GetInstance().GetLayer(LayerType::Alert).GetObject().Find(name);
+}
 
-void ShowTip(const Object& from, const NewEquipInfo& row, int record, EquipPress press, DialogNewEquipTip::Place place) {
+void ShowTip(const Object& from, const NewEquipInfo& row, int record, EquipPress press,
+             DialogNewEquipTip::Place place) {
   const char* name = kTipNames[place == DialogNewEquipTip::Place::WornNow];
   Ref<Object> tip = FindTip(name);
   if (tip) {
@@ -67,7 +70,8 @@ void DialogNewEquipTip::Created() {
   OnTap(btnEnchat, [this] { Enchant(); });
 }
 
-void DialogNewEquipTip::InitData(const Object& from, const NewEquipInfo& row, int record, EquipPress press, Place place) {
+void DialogNewEquipTip::InitData(const Object& from, const NewEquipInfo& row, int record,
+                                 EquipPress press, Place place) {
   neqInfo = &row;
   neqRecordId = record;
   pressType = press;
@@ -81,12 +85,14 @@ void DialogNewEquipTip::InitData(const Object& from, const NewEquipInfo& row, in
 void DialogNewEquipTip::ShowWords(const NEQModel* owned) {
   const EquipTipText text(*neqInfo, owned, pressType);
   picture->GetOrAttach<ItemNEquip>().Show(*neqInfo, owned);
-  name->SetText(Format("[{0}]{1}[-]", QualityInfoList::GetColorStrByQuality(neqInfo->quality), neqInfo->name));
+  name->SetText(Format("[{0}]{1}[-]", QualityInfoList::GetColorStrByQuality(neqInfo->quality),
+                       neqInfo->name));
   head->SetText(text.head);
   professions->SetText(text.professions);
   attributes->SetText(text.attributes);
   desc->SetText(neqInfo->desc);
-  desc->GetObject().SetPosition(attributes->GetObject().Position() - Vector3(0, attributes->Height() + 4, 0));
+  desc->GetObject().SetPosition(attributes->GetObject().Position() -
+                                Vector3(0, attributes->Height() + 4, 0));
   card->SetHeight(std::min(kTipFrameHeight + attributes->Height() + desc->Height(), kHighestTip));
   view->Remeasure();
   view->ResetPosition();
@@ -105,7 +111,8 @@ void DialogNewEquipTip::ShowButtons() {
 void DialogNewEquipTip::GrowFrom(const Object& from) {
   Object& object = card->GetObject();
   const Vector3 start = GetObject().ToLocal(from.WorldPosition());
-  Tween::Move(object, {0, kTipY, 0}, {.from = Vector3(start.x, start.y, 0), .seconds = kTipSeconds});
+  Tween::Move(object, {0, kTipY, 0},
+              {.from = Vector3(start.x, start.y, 0), .seconds = kTipSeconds});
   const auto part = [this, &object] {
     if (moveType == Place::Alone) return;
     const float x = moveType == Place::Candidate ? -kPairedTipX : kPairedTipX;
@@ -116,7 +123,8 @@ void DialogNewEquipTip::GrowFrom(const Object& from) {
 
 void DialogNewEquipTip::Shrink() {
   isClosing = true;
-  Tween::Grow(card->GetObject(), Vector3(0), {.seconds = kTipSeconds, .finished = [this] { GetObject().SetActive(false); }});
+  Tween::Grow(card->GetObject(), Vector3(0),
+              {.seconds = kTipSeconds, .finished = [this] { GetObject().SetActive(false); }});
 }
 
 void DialogNewEquipTip::Dismiss() {
@@ -137,7 +145,8 @@ void DialogNewEquipTip::Use() {
   const int wearer = GetModel<CardNEquipModel>().CurrentCardRecordId;
   const CardRecord general = GetModel<CardLibraryModel>().GetCard(wearer);
   if (!general) return Debugger::Log(Format("card is null{0}", wearer));
-  const PropRecord entry = GetModel<PropWarehouseModel>().GetPropByPropRecordId(neqRecordId, ItemType::CardNewEquip);
+  const PropRecord entry =
+      GetModel<PropWarehouseModel>().GetPropByPropRecordId(neqRecordId, ItemType::CardNewEquip);
   if (!FitsProfession(*neqInfo, *general)) {
     Warn(kWrongProfession);
   } else if (!HasLevelFor(*neqInfo, *general)) {
@@ -155,7 +164,8 @@ void DialogNewEquipTip::Enchant() {
   const Ref<SceneEnchant> scene = shown ? shown->Get<SceneEnchant>() : nullptr;
   CloseNewEquipTip();
   if (!scene) return SwitchTo(SceneType::SceneEnchant, record);
-  if (const auto picker = PanelMgr::GetInstance().GetPanelByName(PanelName::PaneEnchantSelectNeq)) picker->Close();
+  if (const auto picker = PanelMgr::GetInstance().GetPanelByName(PanelName::PaneEnchantSelectNeq))
+    picker->Close();
   scene->ClickItemSelectBack(record);
 }
 

@@ -12,7 +12,8 @@ class DialogNewEquipTip final : public Row {
   enum class Place { Alone = 0, Candidate = 1, WornNow = 2 };
 
   /// It grows out of `from`. `record` is 0 for a piece that is only offered.
-  void InitData(const Object& from, const NewEquipInfo& row, int record, EquipPress press, Place place);
+  void InitData(const Object& from, const NewEquipInfo& row, int record, EquipPress press,
+                Place place);
   void Shrink();
 
  private:

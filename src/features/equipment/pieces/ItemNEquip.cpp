@@ -42,7 +42,8 @@ void ItemNEquip::InitDataEnchantSelect(const NEQModel& piece) {
   Show(piece);
   score->SetText(Format("{0} {1}", Text(kScoreCaption), piece.Score()));
   const auto row = piece.enchatId >= 1 ? Find<EnchatInfo>(piece.enchatId) : std::nullopt;
-  enchant->SetText(row ? "[A257FF]" + Text(kEnchantCaption) + ":" + row->name + "[-]" : Text(kHasNoEnchant));
+  enchant->SetText(row ? "[A257FF]" + Text(kEnchantCaption) + ":" + row->name + "[-]"
+                       : Text(kHasNoEnchant));
   OnTap(frame, [this] { SetNewEquipTip(GetObject(), recordid, EquipPress::Enchant); });
 }
 

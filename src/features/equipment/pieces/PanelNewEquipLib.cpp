@@ -38,7 +38,9 @@ void PanelNewEquipLib::Fill(Line& line, const GroupNeqLib& group) {
   line.title->SetText(group.title);
   line.pieces.Show(group.neq, [&](ItemNEquip& item, const EquipRecord& piece) {
     const EquipRecord worn = model.WornAt(piece->eqInfo->pos);
-    item.InitDataLib(*piece, general ? CheckNEQStatus(*piece, *general, worn.get()) : EquipStatus::Usable, worn.get());
+    item.InitDataLib(*piece,
+                     general ? CheckNEQStatus(*piece, *general, worn.get()) : EquipStatus::Usable,
+                     worn.get());
     item.SetSelect(piece->recordid == selected);
   });
 }

@@ -36,9 +36,11 @@ void PanelNewEquipRelase::OnInitDone() {
 
 void PanelNewEquipRelase::OnShowDone() {
   const bool isGiven = args().Holds<EquipRecords>(0);
-  listModel = isGiven ? args().Value<EquipRecords>(0) : GetModel<CardNEquipModel>().GetAllNoCardNeqModel();
+  listModel =
+      isGiven ? args().Value<EquipRecords>(0) : GetModel<CardNEquipModel>().GetAllNoCardNeqModel();
   std::erase_if(listModel, [](const EquipRecord& piece) { return !piece->eqInfo; });
-  std::ranges::stable_sort(listModel, {}, [](const EquipRecord& piece) { return piece->eqInfo->quality; });
+  std::ranges::stable_sort(listModel, {},
+                           [](const EquipRecord& piece) { return piece->eqInfo->quality; });
   hadSelect.clear();
   wrap.Show(&listModel, [this](ItemNEquip& item, const EquipRecord& piece) {
     item.Show(*piece);
@@ -67,7 +69,8 @@ void PanelNewEquipRelase::Preview() {
   std::vector<int> entries;
   Items yields;
   for (const EquipRecord& piece : hadSelect) {
-    const PropRecord entry = GetModel<PropWarehouseModel>().GetPropByPropRecordId(piece->recordid, ItemType::CardNewEquip);
+    const PropRecord entry = GetModel<PropWarehouseModel>().GetPropByPropRecordId(
+        piece->recordid, ItemType::CardNewEquip);
     if (!entry) continue;
     entries.push_back(entry->id);
     for (const Fields& yield : Fields::Entries(piece->eqInfo->decompose, '|', ':', 3)) {

@@ -10,7 +10,8 @@ namespace game {
 namespace {
 
 constexpr TextId<1> kLineOpensAt{4367};
-constexpr TextId<1> kRefinedScore{4369}, kRefinedLevel{4370}, kRefinedStars{4371}, kRefinedQuality{4372};
+constexpr TextId<1> kRefinedScore{4369}, kRefinedLevel{4370}, kRefinedStars{4371},
+    kRefinedQuality{4372};
 
 constexpr size_t kRefinedLines = 3;
 
@@ -92,7 +93,8 @@ void PanelRefine::ShowAttributes(const NEQModel& piece, const RefiningStep& step
     change.name->SetText(AttributeName(attribute) + ": ");
     change.now->SetText(now);
     change.next->SetText(Format(gain == 0 ? "[FFFFFF]{0}[-]" : "[00FF00]{0}[-]", now + gain));
-    change.lock->SetText(piece.rlv < opensAt[change.index] ? Text(kLineOpensAt, opensAt[change.index]) : "");
+    change.lock->SetText(
+        piece.rlv < opensAt[change.index] ? Text(kLineOpensAt, opensAt[change.index]) : "");
   });
 }
 
@@ -110,8 +112,9 @@ void PanelBreakEquipSuccess::ShowPiece() {
   picture->GetOrAttach<ItemNEquip>().Show(*piece->eqInfo, piece.get());
   quality->SetText(step->quality);
   name->SetText(piece->eqInfo->name);
-  values->SetText(Text(kRefinedScore, piece->Score()) + "\n" + Text(kRefinedLevel, piece->rlv) + "\n" +
-                  Text(kRefinedStars, step->star) + "\n" + Text(kRefinedQuality, step->quality));
+  values->SetText(Text(kRefinedScore, piece->Score()) + "\n" + Text(kRefinedLevel, piece->rlv) +
+                  "\n" + Text(kRefinedStars, step->star) + "\n" +
+                  Text(kRefinedQuality, step->quality));
 }
 
 // --- The reset
@@ -120,19 +123,22 @@ void PanelEquipBack::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
   OnButton("BtnFalse", [this] { Close(); });
   OnButton("BtnTrue", [this] {
-    server.Ask(Msg::reqresetnewequipment, AboutPiece(args().Int(0)), [this](const Rescommon_Pb& reply) {
-      if (reply.is_ok() == 0) return;
-      ShowRewards(itemDatas);
-      Close();
-    });
+    server.Ask(Msg::reqresetnewequipment, AboutPiece(args().Int(0)),
+               [this](const Rescommon_Pb& reply) {
+                 if (reply.is_ok() == 0) return;
+                 ShowRewards(itemDatas);
+                 Close();
+               });
   });
 }
 
 void PanelEquipBack::OnSetArgs(const Args& args) {
   const EquipRecord piece = KnownPiece(args.Int(0));
-  const auto need = piece ? NewEquipRefiningNeedInfoList::GetByPosLv(piece->eqInfo->pos, piece->rlv) : std::nullopt;
+  const auto need = piece ? NewEquipRefiningNeedInfoList::GetByPosLv(piece->eqInfo->pos, piece->rlv)
+                          : std::nullopt;
   if (!need) return;
-  lblTip->SetText(Format(ClientConfig::GetString("backEquipTip"), piece->rlv * ClientConfig::GetInt("EquipBack"), piece->eqInfo->name));
+  lblTip->SetText(Format(ClientConfig::GetString("backEquipTip"),
+                         piece->rlv * ClientConfig::GetInt("EquipBack"), piece->eqInfo->name));
   itemDatas = ParseItems(need->recycled);
   refund.Show(itemDatas, [](ItemReward& cell, const ItemData& item) { cell.InitData(item); });
 }

@@ -38,7 +38,12 @@ class PanelRefine final : public PanelBase {
   Part<Label> scoreNext{this, "panelGrid/Score/Next"};
   Copies<Change> attributes{this, "panelGrid/Attributes"};
   Part<Object> costPlace{this, "panelGrid/Costs"};
-  ItemStrip costs{this, "panelGrid/Costs", {.scale = 0.8f, .perLine = 0, .style = ItemGridOptions::IconAddUnderNumber, .pivot = Pivot::Center}};
+  ItemStrip costs{this,
+                  "panelGrid/Costs",
+                  {.scale = 0.8f,
+                   .perLine = 0,
+                   .style = ItemGridOptions::IconAddUnderNumber,
+                   .pivot = Pivot::Center}};
   Part<Object> finished{this, "panelGrid/bg2"};
   Part<Object> btnUp{this, "panelGrid/btn/BtnUp"};
   Part<Object> btnUpAll{this, "panelGrid/btn/BtnUpAll"};

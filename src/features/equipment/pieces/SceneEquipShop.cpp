@@ -88,7 +88,8 @@ void SceneEquipShop::Offer(const EquipShopPropInfo& goods) {
 }
 
 void SceneEquipShop::TakeCounts(const Resupshopitem_Pb& reply) {
-  const UnixSeconds lastReset = LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
+  const UnixSeconds lastReset =
+      LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
   for (const Shopitem& record : reply.shopitem()) {
     const auto goods = Find<EquipShopPropInfo>(record.s_id());
     if (!goods) continue;

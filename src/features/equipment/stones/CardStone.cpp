@@ -16,13 +16,15 @@ constexpr TextId kSlotIsEmpty{3314}, kStoneTakenOut{3315}, kRuneWordFormed{3316}
 constexpr TextId<1> kSlotOpensAt{3318}, kRuneWordWouldRaise{4219};
 constexpr TextId kOwnStoneMark{3319}, kSlotIsLocked{3320};
 
-constexpr int kQualityOfSlot[kStoneSlots] = {QualityInfoList::blueQuality, QualityInfoList::purpleQuality,
-                                             QualityInfoList::redQuality};
+constexpr int kQualityOfSlot[kStoneSlots] = {
+    QualityInfoList::blueQuality, QualityInfoList::purpleQuality, QualityInfoList::redQuality};
 
 std::string WornEffect(const StoneInfo& stone) {
   const Fields skills(stone.value, ':');
-  const SkillInfo* gained = skills.Count() > 1 ? SkillInfoList::GetSkillInfoById(skills.Int(1)) : nullptr;
-  return Format("{0} {1}", AttributeName(stone.effect), gained ? "[ff0000]" + gained->name : stone.value);
+  const SkillInfo* gained =
+      skills.Count() > 1 ? SkillInfoList::GetSkillInfoById(skills.Int(1)) : nullptr;
+  return Format("{0} {1}", AttributeName(stone.effect),
+                gained ? "[ff0000]" + gained->name : stone.value);
 }
 
 }  // namespace
@@ -66,7 +68,8 @@ bool CardStone::IsLocked(int slot) const {
 }
 
 void CardStone::ShowSlots() {
-  itemStones.Show(kStoneSlots, [this](ItemCardStone& item, int index) { FillSlot(item, index + 1); });
+  itemStones.Show(kStoneSlots,
+                  [this](ItemCardStone& item, int index) { FillSlot(item, index + 1); });
   guideSlot.Bind(itemStones[0].iconBG->GetObject());
 }
 
@@ -90,7 +93,8 @@ void CardStone::FillSlot(ItemCardStone& item, int slot) {
   }
   const QualityInfo* opening = QualityInfoList::GetQualityInfoById(kQualityOfSlot[slot - 1]);
   item.iconBG->SetSpriteName("bg_tx_m_0");
-  item.lblName->SetText(IsLocked(slot) ? Text(kSlotOpensAt, opening ? opening->name : "") : Text(kSlotIsEmpty));
+  item.lblName->SetText(IsLocked(slot) ? Text(kSlotOpensAt, opening ? opening->name : "")
+                                       : Text(kSlotIsEmpty));
   item.lblLevel->SetText("");
 }
 
@@ -98,7 +102,8 @@ void CardStone::OnClickIcon(int slot) {
   GetModel<StoneHomeModel>().RefleshUI.Raise(StoneHomeModel::kSlotChosen, slot);
   if (IsLocked(slot)) return Warn(kSlotIsLocked);
   const bool isEmpty = !worn.stones[size_t(slot - 1)];
-  Open<PanelcardStone>(cardModel->id, slot, isEmpty).onChosen = [self = Ref<CardStone>(this), slot](const StoneStack& stone) {
+  Open<PanelcardStone>(cardModel->id, slot, isEmpty).onChosen = [self = Ref<CardStone>(this),
+                                                                 slot](const StoneStack& stone) {
     if (self) self->SendReqAddStone(slot, stone);
   };
 }
@@ -129,12 +134,14 @@ void CardStone::Changed() {
 void CardStone::SetRule() {
   const auto formed = worn.RuneWord();
   lblStoneTitle->SetText(Text(formed ? kRuneWordFormed : kRuneWords));
-  runeList.Show(formed ? std::vector{*formed} : worn.Candidates(), [&](stoneItemRune& item, const rune_wordConfig& word) {
-    item.InitData(word, worn, formed.has_value());
-  });
+  runeList.Show(formed ? std::vector{*formed} : worn.Candidates(),
+                [&](stoneItemRune& item, const rune_wordConfig& word) {
+                  item.InitData(word, worn, formed.has_value());
+                });
 }
 
-void CardStone::stoneItemRune::InitData(const rune_wordConfig& word, const WornStones& worn, bool isrune) {
+void CardStone::stoneItemRune::InitData(const rune_wordConfig& word, const WornStones& worn,
+                                        bool isrune) {
   GetObject().SetName(Format("Rune_{0}", word.id));
   const Fields affixes(word.affix, '|');
   for (int i = 0; i < kStoneSlots; ++i) {
@@ -143,9 +150,11 @@ void CardStone::stoneItemRune::InitData(const rune_wordConfig& word, const WornS
   }
   lblName->SetText(word.name);
   lblName->SetColor(isrune ? Color(0.9764706f, 0.8235294f, 0.41960785f) : Color(0.5f, 0.5f, 0.5f));
-  const auto effect = EffectInfoList::GetAttributeInfoById(word.effect).value_or(EffectInfoConfig());
+  const auto effect =
+      EffectInfoList::GetAttributeInfoById(word.effect).value_or(EffectInfoConfig());
   const char* pattern = effect.value_type == 2 ? "{0}+{1:0.00}%" : "{0}+{1:0.00}";
-  lblValue->SetText(isrune ? Format(pattern, effect.name, worn.ValueOf(word)) : Text(kRuneWordWouldRaise, effect.name));
+  lblValue->SetText(isrune ? Format(pattern, effect.name, worn.ValueOf(word))
+                           : Text(kRuneWordWouldRaise, effect.name));
 }
 
 }  // namespace game

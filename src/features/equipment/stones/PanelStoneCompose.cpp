@@ -75,7 +75,8 @@ void PanelStoneCompose::Choose(std::optional<StoneStack> stone) {
   labelName->SetText(stone ? stone->row.name : Text(kNoStoneChosen));
   labelLv->SetText(stone ? Format("Lv {0}", stone->row.lv) : "");
   labelEffect->SetText(stone ? StoneEffect(stone->row, "{0} +{1}") : "");
-  labelrule->SetText(stone ? Format("{0}[0060ff]{1}[-]", Text(kAffixCaption), AffixName(stone->row.affix)) : "");
+  labelrule->SetText(
+      stone ? Format("{0}[0060ff]{1}[-]", Text(kAffixCaption), AffixName(stone->row.affix)) : "");
   SetCount(INT_MAX);
   ListStones();
   wrap.Refresh();
@@ -91,11 +92,13 @@ void PanelStoneCompose::SetCount(int count) {
 }
 
 int64_t PanelStoneCompose::Price() const {
-  return curSelectModel ? int64_t(curSelectModel->row.next_need_coin) * (curNum / kStonesPerPrice) : 0;
+  return curSelectModel ? int64_t(curSelectModel->row.next_need_coin) * (curNum / kStonesPerPrice)
+                        : 0;
 }
 
 void PanelStoneCompose::Compose() {
-  if (GetModel<UserModel>().coin < Price()) return Warn(kTooLittleOf, LogicItem::GetItemName(ItemType::Coin, 0));
+  if (GetModel<UserModel>().coin < Price())
+    return Warn(kTooLittleOf, LogicItem::GetItemName(ItemType::Coin, 0));
   if (!curSelectModel) return Warn(kChooseStoneFirst);
   if (curNum < configSetNum) return Warn(kTooFewStones);
   const StoneInfo& stone = curSelectModel->row;
@@ -103,7 +106,8 @@ void PanelStoneCompose::Compose() {
   Reqstonemake_Pb request;
   request.set_id(stone.id);
   request.set_num(curNum / configSetNum);
-  server.Send(Msg::Reqstonemake_Pb, request, ItemData(ItemType::Stone, stone.next_id, request.num()));
+  server.Send(Msg::Reqstonemake_Pb, request,
+              ItemData(ItemType::Stone, stone.next_id, request.num()));
 }
 
 }  // namespace game

@@ -33,7 +33,9 @@ void PanelcardStone::OnSetArgs(const Args& args) {
   ShowFromTop();
 }
 
-void PanelcardStone::OnHideFront() { GetModel<StoneHomeModel>().RefleshUI.Raise(StoneHomeModel::kSlotChosen, -1); }
+void PanelcardStone::OnHideFront() {
+  GetModel<StoneHomeModel>().RefleshUI.Raise(StoneHomeModel::kSlotChosen, -1);
+}
 
 void PanelcardStone::ListStones() {
   stoneList = StonesInBag(tabs.Affix());
@@ -41,14 +43,16 @@ void PanelcardStone::ListStones() {
   noStones.Show(stoneList.empty(), kNoStonesToSet);
   const CardRecord card = GetModel<CardLibraryModel>().GetCard(cardID);
   const auto fitting = std::ranges::find_if(stoneList, [&](const StoneStack& stone) {
-    return card && (stone.row.type != StoneInfo::kOwnStone || stone.row.g_id == card->cardInfo->g_id);
+    return card &&
+           (stone.row.type != StoneInfo::kOwnStone || stone.row.g_id == card->cardInfo->g_id);
   });
   guideStoneId = fitting == stoneList.end() ? 0 : fitting->record->id;
 }
 
 void PanelcardStone::ShowFromTop() {
   ListStones();
-  wrap.Show(&stoneList, [this](StoneItemInit& item, const StoneStack& stone) { Fill(item, stone); });
+  wrap.Show(&stoneList,
+            [this](StoneItemInit& item, const StoneStack& stone) { Fill(item, stone); });
 }
 
 void PanelcardStone::Fill(StoneItemInit& item, const StoneStack& stone) {

@@ -23,7 +23,8 @@ void AffixTabs::Show(std::function<void()> onChange) {
 /// The first tab keeps the words of its skin.
 void AffixTabs::Fill(SideItem& tab, int index) {
   tab.GetObject().SetName(Format("Item_{0}", index));
-  tab.Show(index > 0 ? listTabs[size_t(index - 1)].name : std::string(tab.offLabel->Text()), index == curTabIndex);
+  tab.Show(index > 0 ? listTabs[size_t(index - 1)].name : std::string(tab.offLabel->Text()),
+           index == curTabIndex);
   tab.OnTap(&tab, [this, index] {
     const int before = std::exchange(curTabIndex, index);
     if (before == index) return;

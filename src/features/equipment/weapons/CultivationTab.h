@@ -8,7 +8,8 @@ namespace game {
 class CultivationTab final : public WeaponTab {
  private:
   struct Picture {
-    Picture(PartOwner* owner, const std::string& path) : frame(owner, path + "/bg"), icon(owner, path + "/icon") {}
+    Picture(PartOwner* owner, const std::string& path)
+        : frame(owner, path + "/bg"), icon(owner, path + "/icon") {}
     void Show(const WeaponCultivateProp& row);
     Part<Sprite> frame, icon;
   };

@@ -10,11 +10,13 @@ constexpr TextId<1> kQuenchingLevel{4382}, kWeaponLevelNeeded{4383}, kWashedName
 constexpr TextId kOpenMaterials{4410}, kOpenWashing{4411}, kPutPaneAway{4412};
 constexpr TextId kNothingToWash{4386}, kOneStaysUnlocked{4413};
 
-constexpr const char* kGradeColours[] = {"[ffffff]", "[67ff67]", "[0080ff]", "[a257ff]", "[f04e4e]", "[f8b438]"};
+constexpr const char* kGradeColours[] = {"[ffffff]", "[67ff67]", "[0080ff]",
+                                         "[a257ff]", "[f04e4e]", "[f8b438]"};
 constexpr int kMaterialsPerLock = 4;
 
 void ShowProperties(Copies<QuenchedLine>& lines, const std::vector<QuenchedValue>& properties) {
-  lines.Show(properties, [](QuenchedLine& line, const QuenchedValue& property) { line.Show(property); });
+  lines.Show(properties,
+             [](QuenchedLine& line, const QuenchedValue& property) { line.Show(property); });
 }
 
 }  // namespace
@@ -32,7 +34,9 @@ void QuenchedLine::Show(const QuenchedValue& property) {
 void QuenchingTab::Created() {
   OnTap(btnOpen, [this] { TogglePane(); });
   OnTap(btnHide, [this] { TogglePane(); });
-  wrap.OnClick([this](ItemPropCL& item) { Open(PanelName::PanelDivineTroopsBatch, materials[size_t(item.index)], weaponId); });
+  wrap.OnClick([this](ItemPropCL& item) {
+    Open(PanelName::PanelDivineTroopsBatch, materials[size_t(item.index)], weaponId);
+  });
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ListMaterials(); });
 }
 
@@ -50,7 +54,7 @@ void QuenchingTab::Draw() {
   if (!next) return;
   levelNext->SetText(Text(kQuenchingLevel, next->lv));
   neededLevel->SetText(Text(kWeaponLevelNeeded, Format("{0}/{1}", weapon.lv(), next->need_lv)));
-  neededLevel->SetColor(Owned() && weapon.lv() >= next->need_lv ? Color(0.792f, 0.725f, 0.396f) : Color(1, 0, 0));
+  neededLevel->SetColor(Owned() && weapon.lv() >= next->need_lv ? Color(1, 1, 1) : Color(1, 0, 0));
 }
 
 void QuenchingTab::TogglePane() {
@@ -63,7 +67,8 @@ void QuenchingTab::ListMaterials() {
   auto rows = Where(&PropInfo::func, PropFunc::Quenching);
   std::erase_if(rows, [](const PropInfo* row) { return row->item_type != ItemType::Prop; });
   materials = GetModel<PropWarehouseModel>().GetPropListByTF(rows);
-  std::ranges::stable_sort(materials, {}, [](const PropModeAndInfo& material) { return material.pi->quality; });
+  std::ranges::stable_sort(materials, {},
+                           [](const PropModeAndInfo& material) { return material.pi->quality; });
   wrap.Show(&materials, [](ItemPropCL& item, const PropModeAndInfo& material) {
     item.GetObject().SetName(Format("Material_{0}", material.pi->id));
     item.frame->SetSpriteName(Format("bg_tx_m_{0}", PICINT(material.pi->quality)));
@@ -75,7 +80,9 @@ void QuenchingTab::ListMaterials() {
 // --- Washing
 
 void WashingTab::Created() {
-  const auto decide = [this](WashChoice choice) { GetLogic<LogicDivineTroops>().Reqconfirmwashweapon(weaponId, choice); };
+  const auto decide = [this](WashChoice choice) {
+    GetLogic<LogicDivineTroops>().Reqconfirmwashweapon(weaponId, choice);
+  };
   OnTap(btnOpen, [this] { TogglePane(); });
   OnTap(btnHide, [this] { TogglePane(); });
   OnTap(btnWash, [this] { Wash(); });
@@ -84,7 +91,9 @@ void WashingTab::Created() {
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { Draw(); });
 }
 
-std::vector<QuenchedValue> WashingTab::Properties() const { return QuenchedValues(Owned() ? Owned()->quenching_value() : ""); }
+std::vector<QuenchedValue> WashingTab::Properties() const {
+  return QuenchedValues(Owned() ? Owned()->quenching_value() : "");
+}
 
 void WashingTab::Draw() {
   ShowProperties(properties, Properties());
@@ -104,7 +113,8 @@ void WashingTab::DrawPane() {
   washing->SetActive(washed.empty());
   deciding->SetActive(!washed.empty());
   const int material = Fields(DBConfig::GetString("weapon_wash_use"), '_').Int(1);
-  cost->GetOrAttach<CostCell>().Show({ItemType::Prop, material, current.Count() + kMaterialsPerLock * LockCount()});
+  cost->GetOrAttach<CostCell>().Show(
+      {ItemType::Prop, material, current.Count() + kMaterialsPerLock * LockCount()});
 }
 
 void WashingTab::TogglePane() {

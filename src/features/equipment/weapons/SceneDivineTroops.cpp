@@ -15,7 +15,8 @@ namespace game {
 namespace {
 
 constexpr TextId kWeaponsTitle{4222}, kNotActivated{4224}, kAllPointsEarned{4237};
-constexpr TextId<1> kWeaponLevel{4223}, kUnspentPoints{4229}, kWeaponPriority{4277}, kAskRecast{4232};
+constexpr TextId<1> kWeaponLevel{4223}, kUnspentPoints{4229}, kWeaponPriority{4277},
+    kAskRecast{4232};
 constexpr TextId<2> kPointsComeIn{4225}, kSkillOpensAt{4241};
 constexpr TextId kCanBeLearned{4239}, kCannotBeLearnedYet{4240};
 constexpr TextId kNothingToRecast{4235}, kQuenchMoreToWash{4414};
@@ -29,7 +30,8 @@ std::string WeaponPicture(const std::string& name) { return "ImgDivineTroops/" +
 void SceneDivineTroops::OnInitDone() {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(kWeaponsTitle), kWeaponsHelp);
   souls->GetOrAttach<SoulCounter>();
-  views = {viewPlaces[Cultivation]->GetOrAttach<CultivationTab>(), viewPlaces[Quenching]->GetOrAttach<QuenchingTab>(),
+  views = {viewPlaces[Cultivation]->GetOrAttach<CultivationTab>(),
+           viewPlaces[Quenching]->GetOrAttach<QuenchingTab>(),
            viewPlaces[Washing]->GetOrAttach<WashingTab>()};
   tabs.Button(Washing).SetActive(ClientConfig::GetInt("goddessXLIsOpen", 0) == 1);
   On(tabs.selected, [this](int view) { ChooseView(view); });
@@ -45,8 +47,9 @@ void SceneDivineTroops::OnInitDone() {
 
 void SceneDivineTroops::BindModel() {
   const auto redraw = [this] { ShowOverview(); };
-  for (Event<>* news : {&DTModel.Resgetweaponinfo, &DTModel.Resrecastweapon, &DTModel.Reqwearweapon,
-                        &DTModel.Resquenchingweapon, &DTModel.Reswashweapon, &DTModel.Resconfirmwashweapon}) {
+  for (Event<>* news :
+       {&DTModel.Resgetweaponinfo, &DTModel.Resrecastweapon, &DTModel.Reqwearweapon,
+        &DTModel.Resquenchingweapon, &DTModel.Reswashweapon, &DTModel.Resconfirmwashweapon}) {
     On(*news, redraw);
   }
   On(DTModel.Reqcultivateweapon, redraw);
@@ -82,7 +85,9 @@ void SceneDivineTroops::ColourWheel() {
   for (int index = 0; index < std::ssize(listDtInfo); ++index) {
     const Ref<Object> item = wheel->ItemOf(index);
     const Ref<PictureWidget> icon = item ? item->FirstBelow<PictureWidget>(Sweep::All) : nullptr;
-    if (icon) icon->SetLook({DTModel.GetCDivineTroopsById(listDtInfo[size_t(index)].id) ? Look::Plain : Look::Grey});
+    if (icon)
+      icon->SetLook(
+          {DTModel.GetCDivineTroopsById(listDtInfo[size_t(index)].id) ? Look::Plain : Look::Grey});
   }
 }
 
@@ -118,19 +123,25 @@ void SceneDivineTroops::ShowActivated(const DivineTroopsModel::Weapon& weapon) {
   const auto learned = SkillsOfWeapon(weapon.skill_info());
   level->SetText(Text(kWeaponLevel, allLv));
   points->SetText(Text(kUnspentPoints, weapon.skill_point()));
-  const auto strike = allLv >= 1 ? WeaponPriorityInfoList::GetInfo(allLv, weapon.weapon_id()) : std::nullopt;
+  const auto strike =
+      allLv >= 1 ? WeaponPriorityInfoList::GetInfo(allLv, weapon.weapon_id()) : std::nullopt;
   priority->SetText(Text(kWeaponPriority, strike ? strike->priority_value : 0));
 
   for (const size_t slot : {0, 1}) {
     const bool isOpen = allLv >= LearningLevel(Front(), learned[1 - slot]);
     const WeaponSkill& skill = learned[slot];
-    skills[slot].Show(skill.id, skill.lv >= 1 ? Format("Lv.{0}", skill.lv) : Text(isOpen ? kCanBeLearned : kCannotBeLearnedYet));
+    skills[slot].Show(skill.id, skill.lv >= 1 ? Format("Lv.{0}", skill.lv)
+                                              : Text(isOpen ? kCanBeLearned : kCannotBeLearnedYet));
   }
   const std::vector<int>& opensAt = Front().activate_skill_lv;
   const auto closed = std::ranges::find_if(opensAt, [=](int lv) { return allLv < lv; });
-  skillHint->SetText(closed == opensAt.end() ? "" : Text(kSkillOpensAt, *closed, int(closed - opensAt.begin()) + 1));
-  const SkillPointStep next = NextSkillPoints(Front(), weapon.skill_point() + learned[0].lv + learned[1].lv);
-  progress->SetText(next.lv <= allLv ? Text(kAllPointsEarned) : Text(kPointsComeIn, next.lv - allLv, next.points));
+  skillHint->SetText(closed == opensAt.end()
+                         ? ""
+                         : Text(kSkillOpensAt, *closed, int(closed - opensAt.begin()) + 1));
+  const SkillPointStep next =
+      NextSkillPoints(Front(), weapon.skill_point() + learned[0].lv + learned[1].lv);
+  progress->SetText(next.lv <= allLv ? Text(kAllPointsEarned)
+                                     : Text(kPointsComeIn, next.lv - allLv, next.points));
 
   const CardRecord card = GetModel<CardLibraryModel>().GetCard(weapon.record_id());
   wearer->SetActive(card != nullptr);
@@ -147,7 +158,8 @@ void SceneDivineTroops::ShowDormant() {
 }
 
 int SceneDivineTroops::ExclusiveSkillOfWearer() const {
-  const CardRecord card = Owned() ? GetModel<CardLibraryModel>().GetCard(Owned()->record_id()) : nullptr;
+  const CardRecord card =
+      Owned() ? GetModel<CardLibraryModel>().GetCard(Owned()->record_id()) : nullptr;
   return card ? ExclusiveSkill(Front(), card->cardInfo->g_id) : 0;
 }
 
@@ -174,15 +186,18 @@ void SceneDivineTroops::OpenSkill(int slot) {
   using Dialog = PanelDivineTroopsSkillUp;
   const auto* weapon = Owned();
   const int allLv = weapon ? TotalLevel(weapon->cultivate()) : 0;
-  if (slot == Dialog::Exclusive) return void(Open<Dialog>(ExclusiveSkillOfWearer(), 1, Front().id, slot, allLv));
-  const WeaponSkill skill = SkillsOfWeapon(weapon ? weapon->skill_info() : Front().skill)[slot == 1];
+  if (slot == Dialog::Exclusive)
+    return void(Open<Dialog>(ExclusiveSkillOfWearer(), 1, Front().id, slot, allLv));
+  const WeaponSkill skill =
+      SkillsOfWeapon(weapon ? weapon->skill_info() : Front().skill)[slot == 1];
   Open<Dialog>(skill.id, weapon ? skill.lv : 0, Front().id, weapon ? slot : Dialog::Preview, allLv);
 }
 
 void SceneDivineTroops::Recast(int id) {
   const auto* weapon = DTModel.GetCDivineTroopsById(id);
   const auto learned = SkillsOfWeapon(weapon ? weapon->skill_info() : "");
-  if (learned[0].lv + learned[1].lv == 0) return PanelMgr::GetInstance().Alert(Text(kNothingToRecast));
+  if (learned[0].lv + learned[1].lv == 0)
+    return PanelMgr::GetInstance().Alert(Text(kNothingToRecast));
   GetLogic<LogicDivineTroops>().Reqrecastweapon(id);
 }
 

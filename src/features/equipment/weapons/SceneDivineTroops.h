@@ -31,7 +31,9 @@ class SceneDivineTroops final : public SceneBase {
   void BindModel();
   /// Returns an empty row if the table has no weapons.
   const WeaponInfoProp& Front() const;
-  const DivineTroopsModel::Weapon* Owned() const { return DTModel.GetCDivineTroopsById(Front().id); }
+  const DivineTroopsModel::Weapon* Owned() const {
+    return DTModel.GetCDivineTroopsById(Front().id);
+  }
 
   void ColourWheel();
   void BringToFront(int index);
@@ -63,7 +65,8 @@ class SceneDivineTroops final : public SceneBase {
   Part<Label> skillHint{this, "Activated/Hint"};
   Part<Object> wearer{this, "Activated/BtnOpenSelect/Head"};
   Part<Object> dormant{this, "Dormant"};
-  ItemStrip cost{this, "Dormant/Cost", {.scale = 0.8f, .perLine = 3, .showBg = false, .style = ItemGridOptions::IconAddNumber, .pivot = Pivot::Center}};
+  ItemStrip cost{
+      this, "Dormant/Cost", {.scale = 0.8f, .perLine = 3, .showBg = false, .pivot = Pivot::Center}};
   Tabs tabs{this, "SceneDivineTroops.tabs", {"BtnView0", "BtnView1", "BtnView2"}};
   Parts<Object> viewPlaces{this, "Views/View{0}", Cultivation, Washing};
   GuideButton guideActivate{this, BtnId::SceneDivineTroops_btnDoActive, "Dormant/BtnDoActive"};

@@ -27,7 +27,8 @@ void PanelDivineTroopsBatch::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
   OnButton("BtnBuy", [this] {
     if (!info.pm || State() != STATE::Opened) return;
-    GetLogic<LogicDivineTroops>().Reqquenchingweapon(args().Int(1), Format("{0}|{1}", info.pm->id, picker.Count()));
+    GetLogic<LogicDivineTroops>().Reqquenchingweapon(
+        args().Int(1), Format("{0}|{1}", info.pm->id, picker.Count()));
     Close();
   });
 }
@@ -38,7 +39,9 @@ void PanelDivineTroopsBatch::OnSetArgs(const Args& args) {
   frame->SetSpriteName(Format("bg_tx_m_{0}", PICINT(info.pi->quality)));
   LogicItem::SetItemSprite(*icon, ItemType::Prop, info.pi->id);
   labelTitle->SetText(info.pi->name);
-  picker.changed = [this](int count) { desc->SetText(Text(kQuenchingGives, int64_t(ToInt(info.pi->effect)) * count)); };
+  picker.changed = [this](int count) {
+    desc->SetText(Text(kQuenchingGives, int64_t(ToInt(info.pi->effect)) * count));
+  };
   picker.lowest = 1;
   picker.Begin(1, info.pm->item_num);
 }
@@ -47,7 +50,8 @@ void PanelDivineTroopsBatch::OnSetArgs(const Args& args) {
 
 void PanelDivineTroopsSkillUp::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
-  OnButton("BtnEnter", [this] { GetLogic<LogicDivineTroops>().ReqcultivateweaponSkill(dtid, spos + 1); });
+  OnButton("BtnEnter",
+           [this] { GetLogic<LogicDivineTroops>().ReqcultivateweaponSkill(dtid, spos + 1); });
   On(GetModel<DivineTroopsModel>().ReqcultivateweaponSkill, [this](int weapon, int pos) {
     if (weapon != dtid || pos != spos + 1) return;
     ++nowLv;
@@ -66,7 +70,8 @@ void PanelDivineTroopsSkillUp::OnSetArgs(const Args& args) {
 
 void PanelDivineTroopsSkillUp::ShowSkill() {
   if (!skill) return;
-  const auto* weapon = spos == Preview ? nullptr : GetModel<DivineTroopsModel>().GetCDivineTroopsById(dtid);
+  const auto* weapon =
+      spos == Preview ? nullptr : GetModel<DivineTroopsModel>().GetCDivineTroopsById(dtid);
   ResourceMgr::SetUISprite(icon, ResourceType::IconSkill, skill->pic);
   name->SetText(skill->name);
   unlearned->SetActive(nowLv < 1);
@@ -81,15 +86,20 @@ void PanelDivineTroopsSkillUp::ShowSkill() {
 }
 
 void PanelDivineTroopsSkillUp::ShowDescription(const DivineTroopsModel::Weapon* weapon) {
-  if (!weapon || weapon->record_id() < 1) return desc->SetText(LocalSkillText(skill->desc, std::max(nowLv, 1)));
-  server.Ask(Msg::Reqgetgeneralinfo_Pb, StatsRequest(weapon->record_id()), [this](const Resgetgeneralinfo_Pb& reply) {
-    if (!reply.has_generalinfo_pb()) return;
-    const std::string words = skill->desc.substr(0, skill->desc.find('|'));
-    desc->SetText(FormulaOf(reply.generalinfo_pb()).ReplaceSkillString(words, std::max(nowLv, 1), skill->id == kSkillWithTwoDecimals ? 2 : 1));
-  });
+  if (!weapon || weapon->record_id() < 1)
+    return desc->SetText(LocalSkillText(skill->desc, std::max(nowLv, 1)));
+  server.Ask(Msg::Reqgetgeneralinfo_Pb, StatsRequest(weapon->record_id()),
+             [this](const Resgetgeneralinfo_Pb& reply) {
+               if (!reply.has_generalinfo_pb()) return;
+               const std::string words = skill->desc.substr(0, skill->desc.find('|'));
+               desc->SetText(FormulaOf(reply.generalinfo_pb())
+                                 .ReplaceSkillString(words, std::max(nowLv, 1),
+                                                     skill->id == kSkillWithTwoDecimals ? 2 : 1));
+             });
 }
 
-std::optional<std::string> PanelDivineTroopsSkillUp::WhyNot(const DivineTroopsModel::Weapon* weapon) const {
+std::optional<std::string> PanelDivineTroopsSkillUp::WhyNot(
+    const DivineTroopsModel::Weapon* weapon) const {
   if (spos == Exclusive) return skill->remark;
   const auto row = WeaponInfoPropInfoList::GetInfo(dtid);
   if (!weapon || !row) return Text(kOnlyAPreview);
@@ -143,9 +153,12 @@ void PanelDivineTroopCard::ShowCards() {
     tile.ShowWeapon(weapon ? weapon->weapon_id() : 0);
     tile.SetIsHadUp(card.InCorps());
   };
-  wrap.Show(GroupCards(generals, bag.SaveGroupType, perRows),
-            [mark](CardGroup& row, const CardGroupItemBag& line) { row.InitCardGroup(line, CardGroup::Kind::Weapons, mark); },
-            bag.SaveClickFrom);
+  wrap.Show(
+      GroupCards(generals, bag.SaveGroupType, perRows),
+      [mark](CardGroup& row, const CardGroupItemBag& line) {
+        row.InitCardGroup(line, CardGroup::Kind::Weapons, mark);
+      },
+      bag.SaveClickFrom);
 }
 
 }  // namespace game

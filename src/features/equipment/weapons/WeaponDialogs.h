@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Asks how much of a material to quench a weapon with. Arguments: the `PropModeAndInfo`, the weapon.
+/// Asks how much of a material to quench a weapon with. Arguments: the `PropModeAndInfo`, the
+/// weapon.
 class PanelDivineTroopsBatch final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelDivineTroopsBatch,
