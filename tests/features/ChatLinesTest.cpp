@@ -4,6 +4,7 @@
 #include "features/social/LogicChat.h"
 #include "features/social/LogicChina.h"
 #include "features/social/chat/PanelChat.h"
+#include "features/social/model/SystemLines.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Social.pb.h"
 #include "player/model/UserHintModel.h"
@@ -110,6 +111,9 @@ TEST_F(ChatLinesTest, APaymentIsReportedOnceAndOnlyToItsPayer) {
 TEST_F(ChatLinesTest, SystemLinesAreWordedByTheirKind) {
   const std::pair<const char*, const char*> cases[] = {
       {"tips|3|甲|乙", "甲击败了乙！"},
+      {"tips|6|甲|1|3", "甲将女神女娲升到了3星！"},
+      {"tips|8|2|甲", "蜀国的甲在国战中立下大功！"},
+      {"tips|16|[-]|转盘|元宝", "［-］在转盘中赢得了元宝！"},
       {"tips|99|甲|乙", "甲乙"},
       {"study|7|我|8|他|1", "主公在切磋中胜了他"},
       {"study|8|他|7|我|0", "他前来切磋，败给了主公"},
@@ -120,6 +124,9 @@ TEST_F(ChatLinesTest, SystemLinesAreWordedByTheirKind) {
     EXPECT_EQ(chat.chatListSystem.lines.back().content, words);
   }
   EXPECT_TRUE(GetModel<UserHintModel>()[hintChat]);
+  for (const char* spoilt : {"tips", "tips|3|甲", "tips|6|甲|999|3"}) {
+    EXPECT_EQ(TipsText(Fields(spoilt, '|')), std::nullopt) << spoilt;
+  }
 }
 
 TEST_F(ChatLinesTest, ARedGiftWaitsForItsSenderAndShowsWhenItIsTaken) {

@@ -12,7 +12,7 @@ class SocialRulesTest : public ScreenTest {
   static constexpr int kHour = 3600, kDay = 24 * kHour;
 
   /// The server holds `count` mails, and answers the next request for a page with some of them.
-  void LayOutMails(int count, int newest, int oldest) {
+  void LayOutMails(int count, int newest, int oldest, bool haveAttachments = false) {
     Resgetmail_Pb page;
     page.set_count_num(count);
     page.set_new_num(count);
@@ -21,6 +21,7 @@ class SocialRulesTest : public ScreenTest {
       mail.set_id(id);
       mail.set_subject(std::to_string(id));
       mail.set_send_time(id);
+      mail.set_have_affix(haveAttachments);
     }
     answers[Msg::Reqgetmail_Pb] = ReplyOf({{Msg::Resgetmail_Pb, page.SerializePartialAsString()}});
   }
@@ -63,6 +64,30 @@ TEST_F(SocialRulesTest, MailPagesFollowDeletions) {
   EXPECT_EQ(Asked(Msg::Reqdelmail_Pb).back().id(), 1);
   EXPECT_EQ(WordsOf(skin, "PanelContent/page/centerBG/label"), "1/1");
   EXPECT_EQ(GetModel<UserModel>().mailCount.Get(), 10);
+}
+
+TEST_F(SocialRulesTest, TakingAllStopsAtTheFirstFailure) {
+  Screens::All().Add<SceneMail>();
+  LayOutMails(4, 4, 1, true);
+  Resgetaffix_Pb gold;
+  Mailaffix& item = *gold.add_mailaffix();
+  item.set_type(int(ItemType::Gold));
+  item.set_id(0);
+  item.set_num(50);
+  answers[Msg::Reqgetaffix_Pb] = ReplyOf({{Msg::Resgetaffix_Pb, gold.SerializeAsString()}});
+  UserModel& user = GetModel<UserModel>();
+  user.gold = 0;
+  user.On(user.gold, [this](int, int now) {
+    if (now == 100) answers.erase(Msg::Reqgetaffix_Pb);
+  });
+  OpenScreen(SceneType::SceneMail);
+  Click("BtnGet");
+  Pass(2);
+  std::vector<int> taken;
+  for (const auto& asked : Asked(Msg::Reqgetaffix_Pb)) taken.push_back(asked.id());
+  EXPECT_EQ(taken, (std::vector{4, 3, 2}));
+  EXPECT_EQ(user.gold.Get(), 100);
+  EXPECT_FALSE(GetLogic<LogicMail>().OneKeyGetAttach);
 }
 
 TEST(PagedListTest, AsksForOnePageAtATimeUntilOneIsEmpty) {

@@ -43,6 +43,18 @@ TEST_F(WorldSocialTest, AnAttachmentIsGivenOnce) {
   EXPECT_TRUE(MailsOf(player).empty());
 }
 
+TEST_F(WorldSocialTest, AFullBagBringsOneMail) {
+  const auto logIn = [this] {
+    for (const auto& step : realm->hooks.logins) step(player);
+    return MailsOf(player).size();
+  };
+  EXPECT_EQ(logIn(), 1u);
+  player.Give({ItemType::Card, 90003, player.Has(ItemType::CardLibCapacity)});
+  EXPECT_EQ(logIn(), 2u);
+  EXPECT_EQ(logIn(), 2u);
+  EXPECT_EQ(player.Main().new_mail(), 2);
+}
+
 TEST_F(WorldSocialTest, FriendsAndGiftsHaveTheirLimits) {
   const auto lord = [](int number) { return "id: '" + std::to_string(9001 + number) + "'"; };
   EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(0)), CannotBeDone);
