@@ -76,9 +76,9 @@ void MakeCards(MadeTables& tables) {
   for (int quality = 1; quality <= kHighestQuality; ++quality) {
     const Colour& colour = ColourOf(quality);
     const int plus = quality - colour.first;
+    const std::string name = plus == 0 ? colour.name : Format("{0}+{1}", colour.name, plus);
     MadeRow& row = tables.Row("DB/quality_list");
-    row("id", quality)("name", colour.name)("color", colour.number)("lv", plus);
-    row("desc", plus == 0 ? colour.name : Format("{0}+{1}", colour.name, plus));
+    row("id", quality)("name", name)("desc", name)("color", colour.number)("lv", plus);
     row("max_lv", HighestLevel(quality))("explore_rand", 5 * quality);
   }
 }

@@ -9,8 +9,7 @@ class SceneReBirth final : public CardUpgradeScene {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneReBirth,
                                   .skin = "Game/ReBirth/SceneReBirth",
-                                  .music = "scene_02home_music",
-                                  .recorder = false};
+                                  .music = "scene_02home_music"};
 
  private:
   void OnInitDone() override;
