@@ -74,6 +74,11 @@ void TellRisingPrices(Visit& visit) {
   visit.Answer(Msg::Resshoppropprice_Pb, answer);
 }
 
+/// Goods with "at_once" never reach the bag: the buyer gets what using them would give.
+Items EffectsOf(const ItemData& bought, Visit& visit) {
+  return Times(visit.realm.rows.Item(bought.type, bought.id).value().ItemsIn("effect"), bought.num);
+}
+
 void BuyGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = visit.realm.rows.Find(kGoods, asked.id());
   if (!goods || asked.num() < 1 || asked.num() > kMostAtOnce) return visit.Refuse();
@@ -87,7 +92,7 @@ void BuyGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   bought.set_num(bought.num() + asked.num());
   bought.set_buy_time(visit.Now());
   const Items items{{goods->Int("item_type"), goods->Int("item_id"), asked.num()}};
-  visit.Give(items);
+  visit.Give(goods->Int("at_once") ? EffectsOf(items.front(), visit) : items);
   Resshopbuy_Pb answer;
   answer.set_is_ok(1);
   answer.set_next_price(PriceOfGoods(*goods, 1, visit).num);
