@@ -282,7 +282,6 @@ void LogicUser::ReqLoginInNextDay() {
 }
 
 void LogicUser::OnDayChange() {
-  // TODO(home): listen, and refresh the city.
   onNewDay.Raise();
   ReqUserMain();
   ReqForgeLv();

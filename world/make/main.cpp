@@ -15,6 +15,7 @@ int main(int count, char** words) {
     MakeEquipment(tables);
     MakeSkills(tables);
     MakeDrawPools(tables);
+    MakeHome(tables);
     MakeListedFoes(tables, foes);
     MakeStages(tables, foes, MakeTalks(tables));
     MakeEliteStages(tables, foes);

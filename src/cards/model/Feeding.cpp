@@ -6,6 +6,7 @@
 #include "cards/model/CardLevels.h"
 #include "cards/model/CardLibraryModel.h"
 #include "login/model/Vipinfo.h"
+#include "features/home/model/CityModel.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -43,8 +44,7 @@ float ItemMoveMgr::CalculateExp(const CardModel& material) {
   const CardInfo& row = *material.cardInfo;
   const float kept = DBConfig::GetFloat("g_card_retain_exp") *
                      float(CardLevels::TotalExp(material.lv, row.rebirth));
-  // TODO(home): pass it through `LogicCity::AffectCardExp`.
-  return float(RoundHalfEven(kept + float(row.exp)));
+  return float(GetModel<CityModel>().AffectCardExp(RoundHalfEven(kept + float(row.exp))));
 }
 
 // --- The list

@@ -6,6 +6,7 @@
 #include "cards/widgets/SoulCounter.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
+#include "features/home/model/HandbookModel.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -63,7 +64,10 @@ void SceneSoulShop::Fill(SoulOffer& cell, const CardSoulInfo& offer) {
   cell.card->SetActive(card != nullptr);
   cell.btnBuy->SetActive(card != nullptr);
   if (!card) return;
-  // TODO(home): a tap on the picture opens `PanelHandbookBox` for the general.
+  cell.card->GetOrAttach<TapBox>().SetArea({220, 320});
+  cell.OnTap(cell.card, [card] {
+    Open(PanelName::PanelHandbookBox, HandbookItemData::Of(*GeneralInfoList::GetGeneralInfoById(card->g_id)));
+  });
   cell.card->GetOrAttach<CardModelInfo>().InitData(card->id);
   cell.hadget->SetActive(offer.ishad);
   cell.noget->SetActive(!offer.ishad);

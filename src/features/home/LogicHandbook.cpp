@@ -11,7 +11,9 @@ LogicHandbook::LogicHandbook() {
   server.OnAny(Msg::Resgeneralhandbook_Pb, [this](const Resgeneralhandbook_Pb* reply) {
     if (!reply) return Debugger::Log("服务错误");
     std::vector<HandbookModel::HandbookData> records;
-    for (const Ghandbook& one : reply->ghandbook()) records.push_back({one.g_id(), one.g_b_id()});
+    for (const Ghandbook& one : reply->ghandbook()) {
+ records.push_back({one.g_id(), one.g_b_id(), one.add_priority_value(), one.add_priority_num()});
+}
     GetModel<HandbookModel>().UpdateList(records);
     onRefreshFinish.Raise();
   });

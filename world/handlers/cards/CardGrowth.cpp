@@ -5,6 +5,8 @@
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
+#include "world/rules/CityBonus.h"
+#include "world/handlers/home/Home.h"
 #include "world/rules/Wardrobe.h"
 #include "world/rules/Worn.h"
 
@@ -42,7 +44,7 @@ void TellDetails(const Reqgetgeneral_Pb& asked, Visit& visit) {
   }
   details.set_stone_add(0);
   details.set_new_e_suit(SuitsOf(*card, visit));
-  details.set_is_banner(0);  // TODO(home): the cards of banners.
+  details.set_is_banner(IsBannerCard(card->id(), visit));
   details.set_part("");
   visit.Answer(Msg::Resgetgeneral_Pb, details);
 }
@@ -100,8 +102,8 @@ int LevelColumn(const char* column, int level, const Gbagitem& card, const Visit
 
 int ExperienceOf(const Gbagitem& food, const Visit& visit) {
   const float kept = engine::ToFloat(visit.realm.rows.SettingText("g_card_retain_exp"));
-  return engine::RoundHalfEven(kept * float(LevelColumn("exp", food.lv(), food, visit)) +
-                               RowOfCard(food, visit).Float("exp"));
+  const float bare = kept * float(LevelColumn("exp", food.lv(), food, visit)) + RowOfCard(food, visit).Float("exp");
+  return CardExpWithCityBonus(engine::RoundHalfEven(bare), visit);
 }
 
 int PriceOfFeeding(int experience, const Visit& visit) {

@@ -6,6 +6,11 @@ namespace game::world {
 /// He has used so many of an egg from his bag; each pays from today on.
 void HatchEggs(int prop, int count, Visit& visit);
 
+bool IsBannerCard(int record, const Visit& visit);
+
 void AddEggs(Handlers& handlers);
+void AddCity(Handlers& handlers);
+void AddGoddesses(Handlers& handlers);
+void AddHandbook(Handlers& handlers);
 
 }  // namespace game::world

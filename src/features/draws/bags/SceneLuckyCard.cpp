@@ -111,9 +111,7 @@ void SceneLuckyCard::InitCallBtn() {
 }
 
 void SceneLuckyCard::InitGuideTeamBtn() {
-  // TODO(home): drop the test for the scene once the recommended line-ups stand.
-  btnGuideTeam->SetActive(Screens::All().Has(SceneType::SceneGuideTeam) &&
-                          GetModel<UserModel>().lv <= ClientConfig::GetInt("GuideTeamMaxLv"));
+  btnGuideTeam->SetActive(                          GetModel<UserModel>().lv <= ClientConfig::GetInt("GuideTeamMaxLv"));
   OnButton("BtnGuideTeam", [] { SwitchTo(SceneType::SceneGuideTeam); });
 }
 

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "app/session/BaseModel.h"
+#include "features/home/model/GoddessInfo.h"
 
 namespace game {
 
@@ -15,17 +16,31 @@ struct OwnedGoddess {
 class GoddessModel final : public BaseModel {
  public:
   std::vector<OwnedGoddess> allGoddessList;
-  Event<> updateDosetwar;  // another one goes into battle
 
-  /// Returns null when none does.
-  const OwnedGoddess* curGoddess() const {
-    const auto found = std::ranges::find(allGoddessList, true, &OwnedGoddess::is_war);
-    return found == allGoddessList.end() ? nullptr : &*found;
-  }
-  void UpdateDosetwar(int id) {
-    for (OwnedGoddess& goddess : allGoddessList) goddess.is_war = goddess.g_id == id;
-    updateDosetwar.Raise();
-  }
+  Event<> updateGetGoddess;
+  /// The server has answered: with the goddess that was asked for, and whether it was done.
+  using Outcome = Event<int, bool>;
+  Outcome updateDoactivate, updateDouplv, updateDoupstar, updateDosetwar, updateUpSubLv,
+      updateUpSubE;
+
+  /// Returns null for one who is not won yet.
+  OwnedGoddess* Owned(int id);
+  /// Returns null when none goes into battle.
+  const OwnedGoddess* curGoddess() const;
+  std::optional<GoddessStarInfo> GetCurWarGoddess() const;
+  /// Returns the priority value of all of them, with their enhancements.
+  int AddPriority() const;
+  /// Returns what wins her, or her next star; nothing at her highest.
+  std::optional<ItemData> NextStarNeed(const GoddessInfo& goddess);
+
+  void UpdateGetGoddess(std::vector<OwnedGoddess> owned);
+  /// Id 0 calls her back.
+  void UpdateDosetwar(int id, bool isDone);
+  void UpdateUpSubLv(int id, bool isDone);
+  void UpdateUpSubE(int id, bool isDone);
+
+ private:
+  std::optional<OwnedGoddess> atWar;  // outlives a list that names none
 };
 
 }  // namespace game

@@ -1,0 +1,47 @@
+#include <benchmark/benchmark.h>
+
+#include "Allocations.h"
+#include "app/assets/Bundle.h"
+#include "battle/model/CorpsListModel.h"
+#include "cards/model/CardLibraryModel.h"
+#include "client/Components.h"
+#include "client/Screens.h"
+#include "engine/storage/Folders.h"
+#include "player/model/UserModel.h"
+#include "support/InSources.h"
+#include "support/TemporaryFolder.h"
+#include "ui/SceneMgr.h"
+
+namespace game {
+namespace {
+
+/// The hall of a veteran with five generals and the hen, while he does nothing. A frame may take
+/// one millisecond, and nothing from the heap.
+void HomeAtRest(benchmark::State& state) {
+  const TemporaryFolder folder;
+  Folders::SetData(folder.Path());
+  Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
+  Engine engine;
+  AddComponents(engine.Types());
+  AddScreens(Screens::All());
+  GetModel<UserModel>().lv = 60;
+  GetModel<UserModel>().dayRewards = 1;
+  const std::vector<int> generals{41, 42, 43, 44, 45};
+  for (const int id : generals) {
+    GetModel<CardLibraryModel>().AddCard({CardModel::Make({.id = id, .cardid = id * 1000 + 12})});
+  }
+  const auto lineUp = std::make_shared<CorpsModel>(CorpsType::PVE, 1);
+  GetModel<CorpsListModel>().AddCorpsModel(lineUp);
+  lineUp->SetCorpsMember(generals);
+  SwitchTo(SceneType::SceneHome);
+  constexpr int kFramesToSettle = 800;  // until as many petals fall as vanish
+  for (int i = 0; i < kFramesToSettle; ++i) engine.Step();
+
+  const long before = allocations;
+  for (auto _ : state) engine.Step();
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(HomeAtRest)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace game
