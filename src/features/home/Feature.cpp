@@ -28,7 +28,6 @@ void AddHomeFeature(const Feature& feature) {
   feature.screens.Add<SceneCity, SceneGoddess, SceneGuideTeam, PanelGSActivity, PanelGSForm>();
   feature.screens.Add<SceneHandbook, PanelHandbookBox, PanelGeneralAbout, PanelComboSkills, PanelBanner, PanelActiveBanner, PanelElevateSente, PanelBatchUsePorp>();
   feature.types.Add<UICenterOnChildBySpring>("UICenterOnChildBySpring");
-  feature.types.Add<RoundAllItem>("RoundAllItem");
   feature.types.Add<OpenBtnGroup>("OpenBtnGroup");
   feature.preload.Set<LogicHandbook>(PreloadStep::Handbook, &LogicHandbook::onRefreshFinish,
                                      [](LogicHandbook& handbook) { handbook.Refresh(); });
