@@ -30,6 +30,11 @@ void SignUp(const ProtocolBuf::Reqdogsrebate_Pb&, Visit& visit) {
   visit.Give(ParseLetteredItems(SplitText(offer->Text("value"), '|').back()));
 }
 
+void SaveTutorial(const ProtocolBuf::Reqsetuserguide_Pb& asked, Visit& visit) {
+  visit.ChangeMain().set_guide_id(asked.id());
+  visit.ChangeMain().set_guide_step(asked.step());
+}
+
 }  // namespace
 
 void AddHome(Handlers& handlers) {
@@ -37,6 +42,7 @@ void AddHome(Handlers& handlers) {
   AddCity(handlers);
   AddGoddesses(handlers);
   AddHandbook(handlers);
+  handlers.On(Msg::Reqsetuserguide_Pb, SaveTutorial);
   handlers.OnLogin(OfferSignUp);
   handlers.On(Msg::ReqGetGSBase, SignUp);
 }

@@ -10,6 +10,7 @@
 #include "engine/play/Play.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
+#include "login/enter/Entrance.h"
 #include "ui/common/LogicController.h"
 
 namespace game {
@@ -72,6 +73,7 @@ void AddGameSteps(Play& play, LocalWorld& world) {
     *start = line.IsOver() ? "" : line.Word();
     enter();
   });
+  play.AddStep("tutorial", [startGuide = std::exchange(Entrance::Get().startGuide, [](bool) {})](PlayLine&) { Entrance::Get().startGuide = startGuide; });
   AddPurseCheck(play, world);
   AddBattleSteps(play);
   play.AddStep("open", OpenScreen);

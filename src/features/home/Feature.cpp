@@ -19,6 +19,7 @@
 #include "features/home/lineups/SceneGuideTeam.h"
 #include "features/home/signup/SignUpDialogs.h"
 #include "player/LogicUser.h"
+#include "features/home/LogicGuide.h"
 #include "features/home/hall/SceneWillOpen.h"
 
 namespace game {
@@ -27,6 +28,8 @@ void AddHomeFeature(const Feature& feature) {
   feature.screens.Add<SceneHome, SceneWillOpen, PanelArenaSelect, PanelMeiRiJi>();
   feature.screens.Add<SceneCity, SceneGoddess, SceneGuideTeam, PanelGSActivity, PanelGSForm>();
   feature.screens.Add<SceneHandbook, PanelHandbookBox, PanelGeneralAbout, PanelComboSkills, PanelBanner, PanelActiveBanner, PanelElevateSente, PanelBatchUsePorp>();
+  feature.entrance.startGuide = [](bool beforeRole) { GetLogic<LogicGuide>().StartGuide(beforeRole); };
+  feature.entrance.isGuideRunning = [] { return GetLogic<LogicGuide>().IsRunning(); };
   feature.types.Add<UICenterOnChildBySpring>("UICenterOnChildBySpring");
   feature.types.Add<OpenBtnGroup>("OpenBtnGroup");
   feature.preload.Set<LogicHandbook>(PreloadStep::Handbook, &LogicHandbook::onRefreshFinish,

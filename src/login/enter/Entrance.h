@@ -26,7 +26,7 @@ class Entrance {
     if (const auto found = steps.find(step); found != steps.end()) found->second();
   }
 
-  // --- The tutorial, which begins before the player has a role. TODO(home): set these.
+  // --- The tutorial, which begins before the player has a role
 
   std::function<void(bool registerFront)> startGuide = [](bool) {};
   std::function<bool()> isGuideRunning = [] { return false; };

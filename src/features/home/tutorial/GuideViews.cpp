@@ -1,0 +1,73 @@
+#include "features/home/tutorial/GuideViews.h"
+
+#include "engine/skins/Skin.h"
+#include "engine/text/Utf8.h"
+#include "features/home/model/GuideInfo.h"
+#include "ui/LayerMgr.h"
+
+namespace game {
+
+Ref<Object> MakeGuideView(const std::string& name, Vector3 position) {
+  const std::string path = "Game/Guide/" + name;
+  if (!Skin::Exists(path)) throw GuideFault("there is no skin " + path);
+  const Ref<Object> view = Skin::Make(path);
+  LayerMgr::GetInstance().AddChild(*view, LayerType::Guide);
+  view->SetPosition({position.x, position.y, view->Position().z});
+  return view;
+}
+
+Ref<Object> MakeGuideTip(const GuideTip& tip) {
+  const Ref<Object> view =
+      MakeGuideView(Format("GuideTips/GuideTips_{0}", tip.style), GuidePoint(tip.x, tip.y));
+  Label& label = *view->Find("Label")->Get<Label>();
+  Sprite& labelBG = *view->Find("LabelBG")->Get<Sprite>();
+  const int marginsX = labelBG.Width() - label.Width(), marginsY = labelBG.Height() - label.Height();
+  label.SetText(tip.text);
+  labelBG.SetSize(label.Width() + marginsX, label.Height() + marginsY);
+  return view;
+}
+
+// --- The talk box
+
+void GuideDialogView::InitData(std::string text, const std::string& picture,
+                               const std::string& speaker, float maskAlpha) {
+  mContent = std::move(text);
+  gTexture->SetPath("ImgGeneral/" + picture);
+  talkName->SetText(speaker);
+  mask->SetAlpha(std::clamp(maskAlpha, 0.0f, 1.0f));
+  OnTap(mask, [this] { OnClickMaskBox(); });
+  Start([this] { return Type(); });
+}
+
+/// On real time, since a script may freeze a battle while somebody talks.
+Routine GuideDialogView::Type() {
+  constexpr double kSecondsALetter = 0.1;
+  for (size_t shown = 0; shown <= Utf16Length(mContent) && !isComplete; ++shown) {
+    talkContant->SetText(std::string(CutUtf16(mContent, shown)));
+    co_await RealSeconds(kSecondsALetter);
+  }
+  isComplete = true;
+}
+
+void GuideDialogView::OnClickMaskBox() {
+  if (std::exchange(isComplete, true)) return TellGuide("ClickDialog");
+  talkContant->SetText(mContent);
+}
+
+// --- The bright rectangle
+
+void GuideHlArea::InitData(float x, float y, int width, int height) {
+  constexpr int kFrame = 15;
+  OnTap(clickBox, [] { TellGuide("ClickHighLightArea"); });
+  area->GetObject().SetPosition({x, y, 0});
+  area->SetSize(width + kFrame, height + kFrame);
+  const int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2;
+  left->GetObject().SetPosition(Vector3(-halfWidth, 0, 0));
+  right->GetObject().SetPosition(Vector3(halfWidth, 0, 0));
+  up->GetObject().SetPosition(Vector3(0, halfHeight, 0));
+  down->GetObject().SetPosition(Vector3(0, -halfHeight, 0));
+  up->SetWidth(2 * halfWidth);
+  down->SetWidth(2 * halfWidth);
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/widgets/PictureWidget.h"
+#include "ui/Toolkit.h"
+
+namespace game {
+
+/// Scripts count from the screen's lower left corner.
+inline Vector3 GuidePoint(float x, float y) { return {x - 568, y - 320, 0}; }
+
+/// Puts a skin of "Game/Guide/" on the tutorial's layer. Throws a `GuideFault` if there is none.
+Ref<Object> MakeGuideView(const std::string& name, Vector3 position = {});
+
+struct GuideTip {
+  int style = 0;
+  float x = 0, y = 0;
+  std::string text;
+};
+/// A bubble that fits its words, with the margins of its skin.
+Ref<Object> MakeGuideTip(const GuideTip& tip);
+
+/// Somebody talks to the player. A tap completes the words, the next one goes on.
+class GuideDialogView final : public Row {
+ public:
+  void InitData(std::string text, const std::string& picture, const std::string& speaker,
+                float maskAlpha);
+
+ private:
+  Routine Type();
+  void OnClickMaskBox();
+
+  std::string mContent;
+  bool isComplete = false;
+
+  Part<Sprite> mask{this, "panel_main/mask"};
+  Part<Label> talkName{this, "panel_main/bottom/PlayerName"},
+      talkContant{this, "panel_main/bottom/Content"};
+  Part<PictureWidget> gTexture{this, "panel_main/GenerralPic"};
+};
+
+/// Darkens the screen but for one rectangle.
+class GuideHlArea final : public Row {
+ public:
+  void InitData(float x, float y, int width, int height);
+
+ private:
+  Part<Object> clickBox{this, "panel_main/boxCollider"};
+  Part<Sprite> area{this, "panel_main/area"}, left{this, "panel_main/area/maskleft"},
+      right{this, "panel_main/area/maskright"}, up{this, "panel_main/area/maskup"},
+      down{this, "panel_main/area/maskdown"};
+};
+
+}  // namespace game

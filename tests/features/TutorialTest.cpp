@@ -1,0 +1,71 @@
+#include "engine/storage/Resources.h"
+#include "features/home/LogicGuide.h"
+#include "player/model/UserModel.h"
+#include "support/ScreenTest.h"
+#include "ui/buttons/GuideButton.h"
+
+namespace game {
+namespace {
+
+class TutorialTest : public ScreenTest {
+ protected:
+  /// Runs the steps as a guide before the registration, which sends nothing.
+  static LogicGuide& Run(const std::string& steps) {
+    GetModel<UserModel>().lv = 1;
+    auto& guide = GetLogic<LogicGuide>();
+    guide.StartGuide(*Xml::Parse("<g><guide id='0' lv='1'>" + steps + "</guide></g>"), true);
+    return guide;
+  }
+  static int SavedStep() { return GetModel<UserModel>().guideStepId; }
+};
+
+TEST_F(TutorialTest, EveryShippedGuideCanBeRead) {
+  for (int country = 0; country <= 3; ++country) {
+    const auto script = Resources::ReadXml(Format("Game/Guide/Guides_{0}", country));
+    ASSERT_TRUE(script) << country;
+    for (const Xml& guide : script->Children("guide")) EXPECT_NO_THROW(GuideInfo::Parse(guide));
+  }
+}
+
+TEST_F(TutorialTest, AnEventOfTheWholeGuideWinsAndAJumpBeyondTheEndFinishes) {
+  LogicGuide& guide = Run(R"(<init><event type="Ping" go="9"/></init>
+      <step id="1"><event type="Ping" data="0" go="10"/><event type="Ping" go="7"/></step>
+      <step id="7"><action type="SaveStep" args="7"/></step>
+      <step id="9"><action type="SaveStep" args="9"/><event type="Pong" go="10"/></step>)");
+  TellGuide("Ping");
+  EXPECT_EQ(SavedStep(), 9);
+  TellGuide("Pong");
+  EXPECT_FALSE(guide.IsRunning());
+  EXPECT_EQ(GetModel<UserModel>().guideId, 1);
+}
+
+TEST_F(TutorialTest, ALockWaitsForItsButtonAndPutsItBack) {
+  Run(R"(<step id="1"><action type="HighLightBtnLock" args="100"/><event type="Go" go="2"/></step>)");
+  Object& bar = Object::Make("Bar", Engine::Get().UiRoot());
+  Object& button = Object::Make("Button", bar);
+  Object::Make("Neighbour", bar);
+  Pass(0.1);
+  GuideButtons::All().RegisteBtn(BtnId::Formation_Fight, button);
+  Pass(0.1);
+  EXPECT_EQ(button.Parent()->Name(), "GuideBtnLock");
+  TellGuide("Go");
+  EXPECT_EQ(bar.Child(0)->Name(), "Button");
+  EXPECT_EQ(button.ChildCount(), 0);
+}
+
+TEST_F(TutorialTest, ABrokenScriptIsLoggedAndLeavesItIdle) {
+  for (const char* steps : {
+           R"(<step id="1"><action type="Dance"/></step>)",
+           R"(<step id="1"><action type="SaveStep"/></step>)",
+           R"(<step id="1"><event type="Ping" go="2"/></step><step id="3"/>)",
+           R"(<step id="1"><action type="GoStep" args="2"/></step><step id="3"/>)",
+           R"(<step id="1"><action type="GoStep" args="2"/></step>
+              <step id="2"><action type="GoStep" args="1"/></step>)",
+           R"(<step id="one"/>)"}) {
+    EXPECT_FALSE(Run(steps).IsRunning()) << steps;
+    EXPECT_EQ(TakeErrors().size(), 1u) << steps;
+  }
+}
+
+}  // namespace
+}  // namespace game
