@@ -1,13 +1,16 @@
-#include <gtest/gtest.h>
+
 
 #include "features/home/model/HomeWindows.h"
+#include "support/EngineTest.h"
 
 namespace game {
 namespace {
 
+using HomeWindowsTest = engine::EngineTest;
+
 constexpr int kOneDay = 86400;
 
-TEST(HomeWindowsTest, CountsDaysAndDiscounts) {
+TEST_F(HomeWindowsTest, CountsDaysAndDiscounts) {
   EXPECT_EQ(DaysLeft(kOneDay * 3 / 2, 0), 2);
   EXPECT_EQ(DaysLeft(kOneDay, 0), 2);
   EXPECT_EQ(DaysLeft(kOneDay - 1, 0), 1);
@@ -15,13 +18,13 @@ TEST(HomeWindowsTest, CountsDaysAndDiscounts) {
   EXPECT_EQ(DiscountText(100), "10");
 }
 
-TEST(HomeWindowsTest, ALimitedEventLingersForLessThanADay) {
+TEST_F(HomeWindowsTest, ALimitedEventLingersForLessThanADay) {
   EXPECT_FALSE(RunsOrJustEnded(100, 200, 99));
   EXPECT_TRUE(RunsOrJustEnded(100, 200, 200 + kOneDay - 1));
   EXPECT_FALSE(RunsOrJustEnded(100, 200, 200 + kOneDay));
 }
 
-TEST(HomeWindowsTest, TheCalendarIsTheDevices) {
+TEST_F(HomeWindowsTest, TheCalendarIsTheDevices) {
   const UnixSeconds noon = 1'800'000'000;
   const std::string today = engine::WallTime::OnDevice(noon).Text("yyyy-MM-dd");
   for (int day = 0; day < 8; ++day) {
