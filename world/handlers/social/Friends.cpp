@@ -3,6 +3,7 @@
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/social/SocialHandlers.h"
+#include "world/rules/CityBonus.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Friendship.h"
 #include "world/rules/LineUp.h"
@@ -121,7 +122,7 @@ void SendGift(const Lord& lord, Visit& visit) {
   Rows& rows = visit.realm.rows;
   const int raised = *FriendshipWith(lord, visit) + rows.Setting("friend_send_gift_get_love");
   SetFriendship(lord, std::min(raised, rows.Setting("max_friend_love")), visit);
-  visit.Give(FriendGift(visit));
+  visit.Give(WithCityBonus(FriendGift(visit), visit));
   AnswerYes(visit, Msg::ResSendGift_Pb);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/start/AppData.h"
 #include "engine/host/Host.h"
+#include "features/home/LogicCity.h"
 #include "features/social/LogicFriends.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
@@ -242,8 +243,8 @@ void SceneFriends::SendGift(const std::string& uid) {
     receiver->set_f_value(
         std::min(receiver->f_value() + DBConfig::GetInt("friend_send_gift_get_love"),
                  DBConfig::GetInt("max_friend_love")));
-    // TODO(home): raise the reward by the city's bonuses, here and in the world.
-    const Items reward = ParseItems(DBConfig::GetString("friend_send_gift_get_item"));
+    Items reward = ParseItems(DBConfig::GetString("friend_send_gift_get_item"));
+    LogicCity::AffectItemDatas(reward);
     CreditPlayer(reward);
     ShowRewards(reward);
     RefreshList();
