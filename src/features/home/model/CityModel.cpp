@@ -38,7 +38,7 @@ void CityModel::UpdateLvInfo() {
 
 const CityLvInfo* CityModel::crtLvInfo() const {
   const auto rows = Where(&CityLvInfo::lv, lv.Get());
-  if (rows.empty()) Log::Error(Format("city_lv无法取到配置{0}", lv.Get()));
+  if (rows.empty() && lv >= 0) Log::Error(Format("city_lv无法取到配置{0}", lv.Get()));
   return rows.empty() ? nullptr : rows.front();
 }
 
@@ -52,7 +52,7 @@ float CityModel::CardFactor(bool allCards) {
 
 void CityModel::UpdateEffect() {
   fractions.clear();
-  const CityLvInfo* level = lv >= 0 ? crtLvInfo() : nullptr;
+  const CityLvInfo* level = crtLvInfo();
   if (!level) return;
   for (const auto& [id, value] : level->effects) fractions[id] = CardFactor() * float(value) / 100;
 }

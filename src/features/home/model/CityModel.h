@@ -36,7 +36,7 @@ class CityModel final : public BaseModel {
   Field<int, UntilHighestCity> exp{this, "exp", -1};
   Field<int, Clamped> need_gold{this, "need_gold", -1};  // of the next purchase of experience
 
-  /// Returns null, and logs, for a level that the table lacks.
+  /// Returns null before the level is known; also, with an error, for one that the table lacks.
   const CityLvInfo* crtLvInfo() const;
   const CityLvInfo* nextLvInfo = nullptr;
   bool lvIsFull() const { return !nextLvInfo; }
