@@ -54,14 +54,13 @@ TEST_F(TutorialTest, ALockWaitsForItsButtonAndPutsItBack) {
 }
 
 TEST_F(TutorialTest, ABrokenScriptIsLoggedAndLeavesItIdle) {
-  for (const char* steps : {
-           R"(<step id="1"><action type="Dance"/></step>)",
-           R"(<step id="1"><action type="SaveStep"/></step>)",
-           R"(<step id="1"><event type="Ping" go="2"/></step><step id="3"/>)",
-           R"(<step id="1"><action type="GoStep" args="2"/></step><step id="3"/>)",
-           R"(<step id="1"><action type="GoStep" args="2"/></step>
+  for (const char* steps : {R"(<step id="1"><action type="Dance"/></step>)",
+                            R"(<step id="1"><action type="SaveStep"/></step>)",
+                            R"(<step id="1"><event type="Ping" go="2"/></step><step id="3"/>)",
+                            R"(<step id="1"><action type="GoStep" args="2"/></step><step id="3"/>)",
+                            R"(<step id="1"><action type="GoStep" args="2"/></step>
               <step id="2"><action type="GoStep" args="1"/></step>)",
-           R"(<step id="one"/>)"}) {
+                            R"(<step id="one"/>)"}) {
     EXPECT_FALSE(Run(steps).IsRunning()) << steps;
     EXPECT_EQ(TakeErrors().size(), 1u) << steps;
   }

@@ -1,7 +1,6 @@
 #include "engine/text/Numbers.h"
 #include "world/make/Makers.h"
 
-
 // What raising the city and the goddesses costs and brings.
 namespace game::world {
 namespace {

@@ -5,8 +5,8 @@
 #include "app/tools/OrderBy.h"
 #include "cards/model/CardLevels.h"
 #include "cards/model/CardLibraryModel.h"
-#include "login/model/Vipinfo.h"
 #include "features/home/model/CityModel.h"
+#include "login/model/Vipinfo.h"
 #include "player/model/UserModel.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 #include "cards/shops/PanelTrueBuyCard.h"
 #include "cards/widgets/CardModelInfo.h"
 #include "cards/widgets/SoulCounter.h"
+#include "features/home/model/HandbookModel.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
-#include "features/home/model/HandbookModel.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -66,7 +66,8 @@ void SceneSoulShop::Fill(SoulOffer& cell, const CardSoulInfo& offer) {
   if (!card) return;
   cell.card->GetOrAttach<TapBox>().SetArea({220, 320});
   cell.OnTap(cell.card, [card] {
-    Open(PanelName::PanelHandbookBox, HandbookItemData::Of(*GeneralInfoList::GetGeneralInfoById(card->g_id)));
+    Open(PanelName::PanelHandbookBox,
+         HandbookItemData::Of(*GeneralInfoList::GetGeneralInfoById(card->g_id)));
   });
   cell.card->GetOrAttach<CardModelInfo>().InitData(card->id);
   cell.hadget->SetActive(offer.ishad);

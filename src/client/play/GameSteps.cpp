@@ -8,9 +8,9 @@
 #include "client/play/PurseCheck.h"
 #include "client/play/TouchAll.h"
 #include "engine/play/Play.h"
+#include "login/enter/Entrance.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "login/enter/Entrance.h"
 #include "ui/common/LogicController.h"
 
 namespace game {
@@ -73,7 +73,8 @@ void AddGameSteps(Play& play, LocalWorld& world) {
     *start = line.IsOver() ? "" : line.Word();
     enter();
   });
-  play.AddStep("tutorial", [startGuide = std::exchange(Entrance::Get().startGuide, [](bool) {})](PlayLine&) { Entrance::Get().startGuide = startGuide; });
+  play.AddStep("tutorial", [startGuide = std::exchange(Entrance::Get().startGuide, [](bool) {})](
+                               PlayLine&) { Entrance::Get().startGuide = startGuide; });
   AddPurseCheck(play, world);
   AddBattleSteps(play);
   play.AddStep("open", OpenScreen);

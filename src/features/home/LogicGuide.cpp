@@ -47,13 +47,15 @@ void LogicGuide::Listen() {
   listeners.On(GetModel<UserModel>().lv, [this] { ExecuteCrtGuide(); });
   listeners.On(GetModel<PveModel>().onLastStageChange, [this] { ExecuteCrtGuide(); });
 
-  listeners.On(SceneMgr::GetInstance().OnSwitchingSceneHandler, [this](SceneType from, SceneType to) {
-    Notice("HideScene", int(from));
-    Notice("OpenScene", int(to));
-  });
+  listeners.On(SceneMgr::GetInstance().OnSwitchingSceneHandler,
+               [this](SceneType from, SceneType to) {
+                 Notice("HideScene", int(from));
+                 Notice("OpenScene", int(to));
+               });
   PanelMgr& panels = PanelMgr::GetInstance();
   listeners.On(panels.OnPanelShowStart, [this](PanelName name) { Notice("OpenPanel", int(name)); });
-  listeners.On(panels.OnPanelCloseStart, [this](PanelName name) { Notice("HidePanel", int(name)); });
+  listeners.On(panels.OnPanelCloseStart,
+               [this](PanelName name) { Notice("HidePanel", int(name)); });
 
   GuideButtons& buttons = GuideButtons::All();
   listeners.On(buttons.noticed, [this](const std::string& type, int data) { Notice(type, data); });

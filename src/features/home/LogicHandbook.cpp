@@ -12,8 +12,9 @@ LogicHandbook::LogicHandbook() {
     if (!reply) return Debugger::Log("服务错误");
     std::vector<HandbookModel::HandbookData> records;
     for (const Ghandbook& one : reply->ghandbook()) {
- records.push_back({one.g_id(), one.g_b_id(), one.add_priority_value(), one.add_priority_num()});
-}
+      records.push_back(
+          {one.g_id(), one.g_b_id(), one.add_priority_value(), one.add_priority_num()});
+    }
     GetModel<HandbookModel>().UpdateList(records);
     onRefreshFinish.Raise();
   });

@@ -2,11 +2,11 @@
 #include "engine/text/Numbers.h"
 #include "net/messages/Equipment.pb.h"
 #include "world/handlers/cards/CardHandlers.h"
+#include "world/handlers/home/Home.h"
+#include "world/rules/CityBonus.h"
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
-#include "world/rules/CityBonus.h"
-#include "world/handlers/home/Home.h"
 #include "world/rules/Wardrobe.h"
 #include "world/rules/Worn.h"
 
@@ -102,7 +102,8 @@ int LevelColumn(const char* column, int level, const Gbagitem& card, const Visit
 
 int ExperienceOf(const Gbagitem& food, const Visit& visit) {
   const float kept = engine::ToFloat(visit.realm.rows.SettingText("g_card_retain_exp"));
-  const float bare = kept * float(LevelColumn("exp", food.lv(), food, visit)) + RowOfCard(food, visit).Float("exp");
+  const float bare = kept * float(LevelColumn("exp", food.lv(), food, visit)) +
+                     RowOfCard(food, visit).Float("exp");
   return CardExpWithCityBonus(engine::RoundHalfEven(bare), visit);
 }
 

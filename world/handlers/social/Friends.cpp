@@ -3,8 +3,8 @@
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/social/SocialHandlers.h"
-#include "world/rules/CityBonus.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/CityBonus.h"
 #include "world/rules/Friendship.h"
 #include "world/rules/LineUp.h"
 

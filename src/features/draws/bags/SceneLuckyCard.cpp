@@ -111,7 +111,7 @@ void SceneLuckyCard::InitCallBtn() {
 }
 
 void SceneLuckyCard::InitGuideTeamBtn() {
-  btnGuideTeam->SetActive(                          GetModel<UserModel>().lv <= ClientConfig::GetInt("GuideTeamMaxLv"));
+  btnGuideTeam->SetActive(GetModel<UserModel>().lv <= ClientConfig::GetInt("GuideTeamMaxLv"));
   OnButton("BtnGuideTeam", [] { SwitchTo(SceneType::SceneGuideTeam); });
 }
 

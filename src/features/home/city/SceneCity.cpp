@@ -60,14 +60,15 @@ void SceneCity::UpdateLv() {
   labelLv->SetText(city.lv);
   UpdateExp();
   const CityLvInfo* level = city.crtLvInfo();
-  wrap.Show(level ? level->effects : std::vector<CityLvInfo::CityEffect>(),
-            [](BonusRow& row, const CityLvInfo::CityEffect& effect) {
-              const auto kind = EffectInfoList::GetAttributeInfoById(effect.id);
-              row.label->SetText(Format("{0} [00ff00]{1}%/{2}%[-]", kind ? kind->name : "",
-                                        NumberText(CityModel::CardFactor() * float(effect.value)),
-                                        NumberText(CityModel::CardFactor(true) * float(effect.value))));
-              SetBonusFlag(*row.flag, effect.id);
-            });
+  wrap.Show(
+      level ? level->effects : std::vector<CityLvInfo::CityEffect>(),
+      [](BonusRow& row, const CityLvInfo::CityEffect& effect) {
+        const auto kind = EffectInfoList::GetAttributeInfoById(effect.id);
+        row.label->SetText(Format("{0} [00ff00]{1}%/{2}%[-]", kind ? kind->name : "",
+                                  NumberText(CityModel::CardFactor() * float(effect.value)),
+                                  NumberText(CityModel::CardFactor(true) * float(effect.value))));
+        SetBonusFlag(*row.flag, effect.id);
+      });
 }
 
 void SceneCity::UpdateExp() {

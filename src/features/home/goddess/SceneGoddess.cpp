@@ -58,8 +58,9 @@ void SceneGoddess::BindButtons() {
   OnButton("BtnDoActive", [this] { Activate(); });
   OnButton("BtnUpLvl", [this] { LevelUp(); });
   OnButton("BtnUpStar", [this] { StarUp(); });
-  OnButton("BtnFight",
-           [this] { Owned() ? Goddesses().GetGoddessDosetwar(Current().id) : Warn(kWinHerToFight); });
+  OnButton("BtnFight", [this] {
+    Owned() ? Goddesses().GetGoddessDosetwar(Current().id) : Warn(kWinHerToFight);
+  });
   OnButton("BtnCancelFight",
            [this] { Owned() ? Goddesses().GetGoddessDosetwar(0) : Warn(kWinHerToRecall); });
   OnButton("BtnUpSupport", [this] { Goddesses().GetGoddessdoUpSupLv(Current().id); });

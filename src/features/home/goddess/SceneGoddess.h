@@ -48,7 +48,8 @@ class SceneGoddess final : public SceneBase {
   Part<Label> goddessName{this, "panelMain/name"};
   Part<PictureWidget> pic{this, "panelMain/pic"};
   Copies<Row> stars{this, "panelMain/stars"};
-  Part<Object> upLvPar{this, "panelMain/nvshenshengji"}, uiStarPar{this, "panelMain/nvshenshengxing"};
+  Part<Object> upLvPar{this, "panelMain/nvshenshengji"},
+      uiStarPar{this, "panelMain/nvshenshengxing"};
   Part<Object> btnSwitch{this, "panelMain/btnSwitch"}, toSupport{this, "panelMain/btnSwitch/Label"},
       toMain{this, "panelMain/btnSwitch/Back"};
 

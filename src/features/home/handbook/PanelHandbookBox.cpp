@@ -2,7 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "cards/model/QualityInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "features/shared/CardInfoSkill.h"
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Equipment.pb.h"
@@ -11,7 +11,6 @@
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/generals/RebirthBadge.h"
-#include "ui/tips/PressTips.h"
 
 namespace game {
 namespace {
@@ -51,10 +50,10 @@ void PanelHandbookBox::OnSetArgs(const Args& args) {
   profession->SetSpriteName(Format("label_14_{0}", int(mData->profession)));
   if (const RareInfo* rarity = RareInfoList::GetRareInfoById(mData->rare)) {
     rare->SetSpriteName(Format("bg_tx_s_{0}", rarity->color));
-    rareName->SetText(Format("[{0}]{1}[-]", QualityInfoList::GetColorStrByColorId(rarity->color),
-                             rarity->name));
+    rareName->SetText(
+        Format("[{0}]{1}[-]", QualityInfoList::GetColorStrByColorId(rarity->color), rarity->name));
   }
-  ShowSkills();
+  skills->GetOrAttach<CardInfoSkill>().InitData(*mData, true);
   generalPreview->SetGeneral(mData, true);
   btnBiography->SetActive(mData->chapter != 0);
   LayOutAgain(*btnBiography->Parent());
@@ -63,22 +62,10 @@ void PanelHandbookBox::OnSetArgs(const Args& args) {
   AskForBanner();
 }
 
-// TODO(equipment): show them with `CardInfoSkill`.
-void PanelHandbookBox::ShowSkills() {
-  const CardInfo* best = CardInfoList::GetCardInfoByGeneralId(mData->id, Record().HighestQuality());
-  skills.Show(mData->GetSkillByRebirth(0), [best](SkillCell& cell, int id) {
-    const SkillInfo* skill = SkillInfoList::GetSkillInfoById(id);
-    if (!skill) return cell.GetObject().SetActive(false);
-    ResourceMgr::SetUISprite(cell.icon, ResourceType::IconSkill, skill->pic);
-    cell.name->SetText(skill->name);
-    AttachTip<PressTip_Skill>(cell.GetObject(), skill);
-    cell.GetObject().Get<PressTip_Skill>()->card = best;
-  });
-}
-
 void PanelHandbookBox::OpenBiography() {
   if (!Record().isNull) return Warn(kHeIsNotCollected);
-  if (CheckUnlock(UnlockId::Biography, true)) Leave(SceneType::SceneBiographies, Args(mData->id, 0));
+  if (CheckUnlock(UnlockId::Biography, true))
+    Leave(SceneType::SceneBiographies, Args(mData->id, 0));
 }
 
 void PanelHandbookBox::OpenPriority() {

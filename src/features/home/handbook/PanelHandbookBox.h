@@ -15,14 +15,8 @@ class PanelHandbookBox final : public PanelBase {
                                    .isCloseWhenClick = false};
 
  private:
-  struct SkillCell : Row {
-    Part<Sprite> icon{this, "Icon"};
-    Part<Label> name{this, "Name"};
-  };
-
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  void ShowSkills();
   void OpenBiography();
   void OpenPriority();
   void Leave(SceneType scene, const Args& args);
@@ -38,7 +32,7 @@ class PanelHandbookBox final : public PanelBase {
   Ref<GPreview> generalPreview;
 
   Part<Object> figure{this, "PanelContent/Figure"};
-  Copies<SkillCell> skills{this, "panel_Skill"};
+  Part<Object> skills{this, "panel_Skill"};
   Part<Sprite> camp{this, "PanelContent/RightSprite/Camp"},
       profession{this, "PanelContent/RightSprite/Camp/Professional"},
       rare{this, "PanelContent/RightSprite/Rare"};

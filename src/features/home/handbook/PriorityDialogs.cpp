@@ -25,10 +25,11 @@ void ShowPriorityProp(const PropModel& prop, Sprite& frame, Sprite& icon) {
 
 void PanelElevateSente::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
-  server.On(Msg::Resaddhandbookpriority_Pb, [this](const Rescommon_Pb& reply, const Answer& answer) {
-    if (reply.is_ok() == 1) Used(answer.Asked<Reqaddhandbookpriority_Pb>());
-    GetLogic<LogicHandbook>().Refresh();
-  });
+  server.On(Msg::Resaddhandbookpriority_Pb,
+            [this](const Rescommon_Pb& reply, const Answer& answer) {
+              if (reply.is_ok() == 1) Used(answer.Asked<Reqaddhandbookpriority_Pb>());
+              GetLogic<LogicHandbook>().Refresh();
+            });
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { Draw(); });
 }
 

@@ -47,8 +47,8 @@ void ItemHandbook::Slot::Show(const HandbookItemData& item) {
   value->SetText(general.pValue + item.add_priority_value);
 
   mystery->SetActive(isMystery);  // it takes the touches, and only shows a tip
-  if (const CardInfo* card = isMystery ? CardInfoList::GetCardInfoByGeneralId(general.id, quality)
-                                       : nullptr) {
+  if (const CardInfo* card =
+          isMystery ? CardInfoList::GetCardInfoByGeneralId(general.id, quality) : nullptr) {
     LogicItem::CommonItemTips(*mystery, {ItemType::Card, card->id, 1});
   }
   OnTap(frame, [item] { Open(PanelName::PanelHandbookBox, item); });

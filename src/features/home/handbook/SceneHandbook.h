@@ -22,8 +22,8 @@ class ItemHandbook final : public Row {
   Copies<Slot> slots{this, "Generals"};
 };
 
-/// All generals by rarity, the collected ones in colour. With arguments it opens one's page at once:
-/// 1 and a general, 2 and a card, or 3 and a `HandbookItemData`.
+/// All generals by rarity, the collected ones in colour. With arguments it opens one's page at
+/// once: 1 and a general, 2 and a card, or 3 and a `HandbookItemData`.
 class SceneHandbook final : public SceneBase {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneHandbook,

@@ -81,7 +81,8 @@ const GuideStepInfo* GuideInfo::GetGuideStep(int step) const {
 bool GuideInfo::UsesButton(int btnId) const {
   const auto uses = [btnId](const GuideStepInfo& step) {
     return MatchGuideEvent(step.events, "ClickBtn", btnId) ||
-           std::ranges::any_of(step.actions, [=](auto& one) { return HighlightsButton(one, btnId); });
+           std::ranges::any_of(step.actions,
+                               [=](auto& one) { return HighlightsButton(one, btnId); });
   };
   return MatchGuideEvent(initEvents, "ClickBtn", btnId) ||
          std::any_of(stepList.begin() + 1, stepList.end(), uses);
@@ -89,8 +90,9 @@ bool GuideInfo::UsesButton(int btnId) const {
 
 const GuideEventInfo* MatchGuideEvent(const std::vector<GuideEventInfo>& events,
                                       std::string_view type, int data) {
-  const auto found = std::ranges::find_if(
-      events, [&](const GuideEventInfo& event) { return event.type == type && event.data == data; });
+  const auto found = std::ranges::find_if(events, [&](const GuideEventInfo& event) {
+    return event.type == type && event.data == data;
+  });
   return found == events.end() ? nullptr : &*found;
 }
 

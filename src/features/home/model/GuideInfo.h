@@ -40,7 +40,8 @@ struct GuideFault : std::runtime_error {
 
 /// One lesson: the steps that lead the player through a feature.
 struct GuideInfo {
-  /// Throws a `GuideFault` for a missing number, a guide without steps or a jump that leads nowhere.
+  /// Throws a `GuideFault` for a missing number, a guide without steps or a jump that leads
+  /// nowhere.
   static GuideInfo Parse(const engine::Xml& element);
 
   int id = 0, lv = 0;

@@ -59,7 +59,8 @@ KeptGuideAction GuideAction_HighLightArea(GuideArguments args) {
     return nullptr;
   }
   const int width = args.Int(2), height = args.Int(3);
-  const Vector3 middle = GuidePoint(args.Float(0), args.Float(1)) + Vector3(width / 2, height / 2, 0);
+  const Vector3 middle =
+      GuidePoint(args.Float(0), args.Float(1)) + Vector3(width / 2, height / 2, 0);
   const Ref<Object> view = MakeGuideView("GuideHlArea");
   view->Attach<GuideHlArea>().InitData(middle.x, middle.y, width, height);
   return KeepShown(view);
@@ -147,7 +148,8 @@ std::unique_ptr<GuideAction> GuideAction::Execute(const GuideActionInfo& info) {
       {"FightTutorial", GuideAction_FightTutorial},
       {"FightPause", GuideAction_FightPause}};
 
-  if (const auto show = shows.find(info.type); show != shows.end()) return show->second({info.args});
+  if (const auto show = shows.find(info.type); show != shows.end())
+    return show->second({info.args});
   const auto deed = deeds.find(info.type);
   if (deed == deeds.end()) throw GuideFault("there is no action " + info.type);
   deed->second({info.args});

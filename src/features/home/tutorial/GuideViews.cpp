@@ -21,7 +21,8 @@ Ref<Object> MakeGuideTip(const GuideTip& tip) {
       MakeGuideView(Format("GuideTips/GuideTips_{0}", tip.style), GuidePoint(tip.x, tip.y));
   Label& label = *view->Find("Label")->Get<Label>();
   Sprite& labelBG = *view->Find("LabelBG")->Get<Sprite>();
-  const int marginsX = labelBG.Width() - label.Width(), marginsY = labelBG.Height() - label.Height();
+  const int marginsX = labelBG.Width() - label.Width(),
+            marginsY = labelBG.Height() - label.Height();
   label.SetText(tip.text);
   labelBG.SetSize(label.Width() + marginsX, label.Height() + marginsY);
   return view;
