@@ -34,8 +34,8 @@ class CardInfoSkill final : public Row {
 
     bool isOpen = false;
     Part<Sprite> frame{this, "Frame"};
-    Part<Sprite> icon{this, "Btn_icon_01"};
-    Part<Object> iconUp{this, "Btn_icon_01/iconUp"};
+    Part<Sprite> icon{this, "SkillIcon"};
+    Part<Object> iconUp{this, "SkillIcon/iconUp"};
     Part<Object> lock{this, "Lock"};
     Part<Label> title{this, "Labe_Title"};
     Part<Label> kind{this, "Label_Type"};

@@ -19,6 +19,7 @@ constexpr TextId kWearIt{3370}, kTakeItOff{3371}, kWrongProfession{3385}, kGener
 constexpr const char* kTipNames[] = {"first_NEQ_PressTip", "second_NEQ_PressTip"};
 constexpr int kHighestTip = 550;
 constexpr int kTipFrameHeight = 226;  // all but the words that scroll
+constexpr int kTipButtonsHeight = 64;
 constexpr float kTipSeconds = 0.2f, kTipPartingSeconds = 0.15f;
 constexpr float kTipY = -24, kPairedTipX = 185;
 
@@ -77,8 +78,8 @@ void DialogNewEquipTip::InitData(const Object& from, const NewEquipInfo& row, in
   pressType = press;
   moveType = place;
   isClosing = false;
-  ShowWords(GetModel<CardNEquipModel>().GetNEQModelById(record).get());
   ShowButtons();
+  ShowWords(GetModel<CardNEquipModel>().GetNEQModelById(record).get());
   GrowFrom(from);
 }
 
@@ -93,7 +94,8 @@ void DialogNewEquipTip::ShowWords(const NEQModel* owned) {
   desc->SetText(neqInfo->desc);
   desc->GetObject().SetPosition(attributes->GetObject().Position() -
                                 Vector3(0, attributes->Height() + 4, 0));
-  card->SetHeight(std::min(kTipFrameHeight + attributes->Height() + desc->Height(), kHighestTip));
+  const int frame = kTipFrameHeight - (buttons->IsActive() ? 0 : kTipButtonsHeight);
+  card->SetHeight(std::min(frame + attributes->Height() + desc->Height(), kHighestTip));
   view->Remeasure();
   view->ResetPosition();
 }
