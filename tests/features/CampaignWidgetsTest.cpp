@@ -81,6 +81,7 @@ TEST_F(CampaignWidgetsTest, TilesShowTheirState) {
   itemGeneral& general = Make<itemGeneral>("Tiles/itemGeneral");
   general.InitModel(42, "关羽");
   EXPECT_TRUE(general.GetObject().FirstBelow<GPreviewTexture>());
+  EXPECT_EQ(general.GetObject().FirstBelow<TapBox>()->size, Vector2(220, 300));
 
   ChapterRewardTips& strip = Make<ChapterRewardTips>("Tiles/ChapterRewardTips");
   strip.InitData(101, 0, 0, ParseChapterRewards("5:1,0,1|10:1,0,1;2,0,7"));

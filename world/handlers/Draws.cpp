@@ -10,6 +10,7 @@
 #include "world/rules/Mail.h"
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
+#include "world/rules/Vip.h"
 
 // Card draws, the limited one too.
 namespace game::world {
@@ -77,9 +78,8 @@ bool IsBagOnOffer(const Row& bag, const Visit& visit) {
 
 /// The percentage that his VIP level takes off a permanent bag's price ("use") or wait.
 int VipShareOfBag(const Row& bag, const std::string& column, const Visit& visit) {
-  const auto vip = visit.realm.rows.Find("DB/vip_info", visit.Main().vip_lv(), "lv");
-  if (!vip || bag.Int("type") != kPermanentBag) return 0;
-  return vip->Int((bag.Int("class") == kSeniorBag ? column : "common_" + column).c_str());
+  if (bag.Int("type") != kPermanentBag) return 0;
+  return VipRight((bag.Int("class") == kSeniorBag ? column : "common_" + column).c_str(), visit);
 }
 
 ItemData PriceOfDraw(const Row& bag, bool isTen, const Visit& visit) {

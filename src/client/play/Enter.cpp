@@ -83,11 +83,11 @@ bool HasRole(Play& play) {
   return !AwaitReply(play, Msg::Reqperson_Pb, question).person().empty();
 }
 
-void CreateRole(Play& play) {
+void CreateRole(Play& play, int country) {
   const AppData& app = AppData::Get();
   Reqactivation_Pb role;
   role.set_name("龙战于野");
-  role.set_country(2);
+  role.set_country(country);
   role.set_from(app.bundleId);
   role.set_mac(app.channelUidChecked);
   role.set_channel(app.gmChannel);
@@ -111,13 +111,13 @@ void RunEntrance(Play& play) {
 
 }  // namespace
 
-void Enter(Play& play, LocalWorld& world, const std::string& start) {
-  const auto zone = std::ranges::find(kStartZones, start, &StartZone::start);
-  if (zone == std::end(kStartZones)) throw PlayFailure("there is no start " + start);
+void Enter(Play& play, LocalWorld& world, const PlayStart& start) {
+  const auto zone = std::ranges::find(kStartZones, start.name, &StartZone::start);
+  if (zone == std::end(kStartZones)) throw PlayFailure("there is no start " + start.name);
   if (IsInGame()) LogOut(play);
   SkipTheRoadIn();
   LogInAsGuest(play, world, *zone);
-  if (!HasRole(play)) CreateRole(play);
+  if (!HasRole(play)) CreateRole(play, start.country);
   RunEntrance(play);
 }
 

@@ -48,6 +48,20 @@ std::vector<std::string> SparedNames(PlayLine& line) {
   return names;
 }
 
+/// "[START] [wei|wu]"
+PlayStart ReadStart(PlayLine& line) {
+  PlayStart start;
+  while (!line.IsOver()) {
+    const std::string word = line.Word();
+    if (word == "wei" || word == "wu") {
+      start.country = word == "wei" ? 1 : 3;
+    } else {
+      start.name = word;
+    }
+  }
+  return start;
+}
+
 /// `enter` repeats the play's last step of that name.
 void AddStressSteps(Play& play, std::function<void()> enter) {
   play.AddStep("touchall", [&play, enter](PlayLine& line) {
@@ -67,10 +81,10 @@ void AddStressSteps(Play& play, std::function<void()> enter) {
 
 void AddGameSteps(Play& play, LocalWorld& world) {
   play.isArriving = IsInOpeningDialog;
-  const auto start = std::make_shared<std::string>();
+  const auto start = std::make_shared<PlayStart>();
   const auto enter = [&play, &world, start] { Enter(play, world, *start); };
   play.AddStep("enter", [start, enter](PlayLine& line) {
-    *start = line.IsOver() ? "" : line.Word();
+    *start = ReadStart(line);
     enter();
   });
   play.AddStep("tutorial", [startGuide = std::exchange(Entrance::Get().startGuide, [](bool) {})](

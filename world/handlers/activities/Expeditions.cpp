@@ -7,6 +7,7 @@
 #include "world/rules/Claims.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Rounds.h"
+#include "world/rules/Vip.h"
 
 // The campaign's handlers run the fights of the expeditions. Here they are limited and counted.
 namespace game::world {
@@ -19,11 +20,6 @@ constexpr int kDailyChapter = 3, kEventChapter = 4;
 constexpr int kExpeditionEvent = 1, kExtraAttemptsEvent = 6;
 constexpr Report kExpeditionIsShut{3202};
 
-int VipRightOf(const char* column, Visit& visit) {
-  const auto vip = visit.realm.rows.Find("DB/vip_info", visit.Main().vip_lv(), "lv");
-  return vip ? vip->Int(column) : 0;
-}
-
 // --- Daily chapters
 
 int& AttemptsUsed(const Row& chapter, Visit& visit) {
@@ -32,7 +28,7 @@ int& AttemptsUsed(const Row& chapter, Visit& visit) {
 
 int AttemptsLeft(const Row& chapter, Visit& visit) {
   const auto event = RunningActivity(visit, kExtraAttemptsEvent);
-  return chapter.Int("war_num") + VipRightOf("day_senior_num", visit) +
+  return chapter.Int("war_num") + VipRight("day_senior_num", visit) +
          (event ? event->Int("value") : 0) - AttemptsUsed(chapter, visit);
 }
 
@@ -162,7 +158,7 @@ void CountWins(int stage, int times, Visit& visit) {
   for (const ItemData& item : visit.realm.rows.Stage(stage)->ItemsIn("reward_show")) {
     if (item.type != ItemType::Score) continue;
     Points(stage / 100, RoundOf(visit), visit) +=
-        times * (item.num + item.num * VipRightOf("senior_get_score", visit) / 100);
+        times * (item.num + item.num * VipRight("senior_get_score", visit) / 100);
   }
 }
 

@@ -10,6 +10,7 @@
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
 #include "world/rules/Par.h"
+#include "app/text/Summed.h"
 
 // The elite and the hell campaign. Each part admits one country's generals and has its own line-up.
 namespace game::world {
@@ -222,15 +223,14 @@ void OpenEliteBox(const Reqchapterreward_Pb& asked, Visit& visit) {
 
 // --- The ranking
 
-/// A lord has two stars on each stage that lies well below his level, and three on some.
+/// The further a lord's level lies above a stage's, the more stars he has on it.
 std::vector<Ranked> EliteRanking(int part, Visit& visit) {
-  constexpr int kMargin = 3;  // levels
+  constexpr int kLeadForStar[] = {3, 20, 42};  // levels
   const std::vector<Row> stages = OfElitePart(part, visit);
   const auto starsOf = [&](const Lord& lord) {
     int stars = 0;
     for (const Row& stage : stages) {
-      if (lord.level >= stage.Int("lv") + kMargin)
-        stars += (lord.level + stage.Int("id")) % 3 ? 2 : 3;
+      for (const int lead : kLeadForStar) stars += lord.level >= stage.Int("lv") + lead;
     }
     return stars;
   };

@@ -4,6 +4,7 @@
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
+#include "app/text/Summed.h"
 
 // The board of first clears. The lords keep pace with the player's level, but leave the last
 // chapter to him.

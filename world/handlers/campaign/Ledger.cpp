@@ -67,15 +67,4 @@ std::optional<ProtocolBuf::Reschapterreward_Pb> Ledger::OpenBox(const Row& chapt
   return answer;
 }
 
-Items Summed(Items items, const Items& more) {
-  items.insert(items.end(), more.begin(), more.end());
-  Items sums;
-  for (const ItemData& item : items) {
-    const auto same = std::ranges::find_if(
-        sums, [&](const ItemData& sum) { return sum.type == item.type && sum.id == item.id; });
-    same == sums.end() ? sums.push_back(item) : void(same->num += item.num);
-  }
-  return sums;
-}
-
 }  // namespace game::world

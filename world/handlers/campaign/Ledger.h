@@ -38,7 +38,4 @@ class Ledger {
   Visit& visit;
 };
 
-/// Joins equal items: the client credits only the last of several experiences.
-Items Summed(Items items, const Items& more = {});
-
 }  // namespace game::world

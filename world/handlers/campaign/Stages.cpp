@@ -7,6 +7,8 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/LineUp.h"
 #include "world/rules/Rounds.h"
+#include "world/rules/Vip.h"
+#include "app/text/Summed.h"
 
 // The stages of the table "chapter": the normal campaign, biographies and expeditions. A fight
 // costs stamina at its start, and counts and pays when it is won.
@@ -36,11 +38,6 @@ int& FightsToday(int stage, Visit& visit) {
 }
 int& ResetsToday(int stage, Visit& visit) {
   return visit.role.today.Number(engine::Format("campaign/resets/{0}", stage));
-}
-
-int VipRight(const char* column, Visit& visit) {
-  const auto vip = visit.realm.rows.Find("DB/vip_info", visit.Main().vip_lv(), "lv");
-  return vip ? vip->Int(column) : 0;
 }
 
 // --- What is open
@@ -181,6 +178,7 @@ void EndStage(EndReply reply, const Reqendwar_Pb& asked, Visit& visit) {
       visit.ChangeMain().set_vip_lv(1);
     }
   }
+  // The client credits only the last of several experiences.
   const Items pay =
       Summed(DropsOf(stage, visit), *isFirst ? stage.ItemsIn("first_reward_show") : Items());
   WriteItems(pay, *answer.mutable_waritem());

@@ -5,6 +5,7 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
+#include "app/text/Summed.h"
 
 // The tower of the eight formations. A charm lasts until the player takes another.
 namespace game::world {

@@ -9,6 +9,7 @@
 #include "world/rules/Strength.h"
 #include "world/rules/Wardrobe.h"
 #include "world/rules/Worn.h"
+#include "world/rules/Vip.h"
 
 namespace game::world {
 namespace {
@@ -108,8 +109,7 @@ int ExperienceOf(const Gbagitem& food, const Visit& visit) {
 }
 
 int PriceOfFeeding(int experience, const Visit& visit) {
-  const auto vip = visit.realm.rows.Find("DB/vip_info", visit.Main().vip_lv(), "lv");
-  const float discount = vip ? vip->Float("card_merge_coin_use") : 0;
+  const auto discount = float(VipRight("card_merge_coin_use", visit));
   return engine::ToInt32(float(experience) - float(experience) * discount * 0.01f);
 }
 

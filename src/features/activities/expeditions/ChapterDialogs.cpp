@@ -4,7 +4,7 @@
 #include "features/activities/expeditions/PanelExpeditionary.h"
 #include "features/activities/model/Expeditions.h"
 #include "features/campaign/Requests.h"
-#include "features/campaign/biography/BiographyRules.h"
+#include "features/campaign/model/VipRights.h"
 #include "login/model/SDKInterface.h"
 #include "ui/common/LogicCommon.h"
 

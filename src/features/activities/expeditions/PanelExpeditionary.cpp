@@ -2,13 +2,11 @@
 
 #include "features/activities/model/Expeditions.h"
 #include "features/campaign/Requests.h"
-#include "features/campaign/biography/BiographyRules.h"
+#include "features/campaign/model/VipRights.h"
 #include "features/campaign/model/StageRules.h"
 #include "features/campaign/stage/PanelRaidsClearing.h"
 #include "net/messages/Campaign.pb.h"
 #include "player/model/PropWarehouseModel.h"
-#include "ui/common/LogicCommon.h"
-#include "ui/tips/PressTips.h"
 
 namespace game {
 namespace {
@@ -52,23 +50,8 @@ void PanelExpeditionary::OnSetArgs(const Args& args) {
   ShowStarStrip(*stars, mStarNums);
   cost->SetText(DiscountedStamina(mStageInfo->needAction, OwnVipRights().day_senior_action));
   rewards.Show(mStageInfo->rewards);
-  ShowEnemies();
+  enemies.Show(mStageInfo->showNpc);
   ShowAttempts();
-}
-
-void PanelExpeditionary::ShowEnemies() {
-  std::vector<const NpcInfo*> foes;
-  for (const int id : mStageInfo->showNpc) {
-    if (const NpcInfo* foe = NpcInfoList::GetNpcInfo(id)) foes.push_back(foe);
-  }
-  enemies.Show(foes, [](CommonCard& card, const NpcInfo* foe) {
-    card.InitData(*foe);
-    AttachTip<PressTip_NPC>(card.GetObject(), foe);
-  });
-  if (foes.empty() || leader) return;
-  leader = LogicCommon::CreateGPreview(true, false);
-  leader->GetObject().PutUnder(*leaderPlace);
-  leader->SetGeneralByGId(foes.back()->g_id, true);
 }
 
 void PanelExpeditionary::ShowAttempts() {

@@ -3,8 +3,7 @@
 
 #include "battle/model/PlayerData.h"
 #include "features/campaign/model/StageInfo.h"
-#include "ui/generals/CommonCard.h"
-#include "ui/generals/GPreview.h"
+#include "features/shared/StageFoes.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {
@@ -27,7 +26,6 @@ class PanelExpeditionary final : public PanelBase {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  void ShowEnemies();
   void ShowAttempts();
   void Fight();
   void Sweep(int times);
@@ -38,9 +36,7 @@ class PanelExpeditionary final : public PanelBase {
   Part<Label> title{this, "TitleLabel"}, description{this, "Describe/descText"};
   Part<Label> difficulty{this, "Stage/Label"}, cost{this, "Expend/NumLabel"};
   Part<Sprite> stars{this, "Stage/Star"};
-  Copies<CommonCard> enemies{this, "Enemy/grid"};
-  Part<Object> leaderPlace{this, "Screen/Figure"};
-  Ref<GPreview> leader;
+  StageFoes enemies{this};
   ItemStrip rewards{this, "Rewards", {.scale = 0.8f, .perLine = 0, .showNum = false}};
   Part<Object> raids{this, "Raids"}, btnRaidsMore{this, "Raids/BtnRaidsMore"};
   Part<Label> tickets{this, "Raids/RaidsNums"}, moreLabel{this, "Raids/BtnRaidsMore/Label"};

@@ -1,7 +1,7 @@
 #include "features/campaign/biography/ItemBioStage.h"
 
 #include "features/campaign/Requests.h"
-#include "features/campaign/biography/BiographyRules.h"
+#include "features/campaign/model/VipRights.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
 

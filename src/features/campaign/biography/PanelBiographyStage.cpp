@@ -1,7 +1,7 @@
 #include "features/campaign/biography/PanelBiographyStage.h"
 
 #include "features/campaign/LogicStageTalk.h"
-#include "features/campaign/biography/BiographyRules.h"
+#include "features/campaign/model/VipRights.h"
 #include "net/messages/Campaign.pb.h"
 
 namespace game {

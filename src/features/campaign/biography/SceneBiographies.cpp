@@ -19,8 +19,12 @@ void SceneBiographies::OnInitDone() {
   topBar = LogicCommon::CreateSceneTopTitle(*top, Text(kBiography));
   guideBack.Bind(topBar->BtnBack());
   OnButton("BtnReward", [this] { Open(PanelName::PanelBiographyReward, boxes, chapterData); });
-  server.OnAny(Msg::Reschapterinfo_Pb, [this](auto* reply) { UpdateChapterInfo(reply); });
-  server.OnAny(Msg::Reschapterstage_Pb, [this](auto* reply) { UpdateStageInfo(reply); });
+  server.OnAny(Msg::Reschapterinfo_Pb, [this](auto* reply, const Answer& answer) {
+    if (answer.Asked<Reqchapterinfo_Pb>().id() == bioChapterId) UpdateChapterInfo(reply);
+  });
+  server.OnAny(Msg::Reschapterstage_Pb, [this](auto* reply, const Answer& answer) {
+    if (answer.Asked<Reqchapterstage_Pb>().id() == bioChapterId) UpdateStageInfo(reply);
+  });
   server.OnAny(Msg::Reschapterreward_Pb, [this](auto* reply) {
     if (reply) ShowRewards(ToItems(reply->critem()));
     ReqChapterInfo();

@@ -2,6 +2,8 @@
 
 #include "features/campaign/LogicPveElites.h"
 #include "net/messages/Campaign.pb.h"
+#include "net/Requests.h"
+#include "net/messages/Common.pb.h"
 
 namespace game {
 
@@ -21,15 +23,20 @@ void EliteScene::OnInitDone() {
     for (const Elitestage& told : reply.elitestage()) {
       records.push_back(std::make_shared<StageRecord>(StageRecord{told.s_id(), told.num()}));
     }
-    TakeStages(answer.Asked<Reqchapterstage_Pb>().id(), std::move(records));
+    TakeStages(answer.Asked<Reqchapterstage_Pb>().id(), records);
   });
 }
 
 void EliteScene::OnSetArgs(const Args& args) {
   const std::optional<int> part = GoWhereAsked(args);
   if (!part) return void(Open(mode.selection));
-  // A link or the way back comes here past the selection, and so without the part's line-up.
-  if (*part != GetModel<PveElitesModel>().nowpid) GetLogic<LogicPveElites>().ChoosePart(*part);
+  if (*part == GetModel<PveElitesModel>().nowpid) return;
+  // A link comes here past the selection, and so without the part's progress and line-up.
+  server.Ask(Msg::reqgetpart, OnlyId(mode.number), [this, id = *part](auto& reply) {
+    GetLogic<LogicPveElites>().SetElitepart(reply);
+    GetLogic<LogicPveElites>().ChoosePart(id);
+    UpdateMap();
+  });
 }
 
 std::string EliteScene::PartName(int partId) const {

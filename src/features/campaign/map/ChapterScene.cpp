@@ -21,6 +21,18 @@ int IndexOfId(const auto& entries, auto idOf, int id) {
   return found == entries.end() ? -1 : int(found - entries.begin());
 }
 
+/// Returns one record for each row that has any, in the order of the rows.
+template <class Record>
+auto RecordsOfRows(const auto& rows, const std::vector<std::shared_ptr<Record>>& records,
+                   int Record::*idOf) {
+  std::vector<std::shared_ptr<Record>> known;
+  for (const auto& row : rows) {
+    const int index = IndexOfId(records, idOf, row.id);
+    if (index >= 0) known.push_back(records[size_t(index)]);
+  }
+  return known;
+}
+
 }  // namespace
 
 void ChapterScene::OnInitSkinDone() {
@@ -70,13 +82,12 @@ void ChapterScene::TakeChapters(int partId, const Respartchapter_Pb& reply) {
   crtChapterIndex = -1;
   chapterInfos = ChaptersOf(partId);
   std::ranges::sort(chapterInfos, {}, &ChapterOutline::id);
-  chapterDatas.clear();
+  ChapterRecords records;
   for (const Chapter& told : reply.chapter()) {
-    if (IndexOfId(chapterInfos, &ChapterOutline::id, told.c_id()) < 0) continue;
-    chapterDatas.push_back(
+    records.push_back(
         std::make_shared<ChapterRecord>(ChapterRecord{told.c_id(), told.num(), told.use_num()}));
   }
-  std::ranges::sort(chapterDatas, {}, &ChapterRecord::c_id);
+  chapterDatas = RecordsOfRows(chapterInfos, records, &ChapterRecord::c_id);
   boxTopTitle->SetTitle(PartName(partId));
   UpdateChapterButtons();
 
@@ -85,6 +96,7 @@ void ChapterScene::TakeChapters(int partId, const Respartchapter_Pb& reply) {
   const int index = IndexOfId(chapterDatas, &ChapterRecord::c_id, target);
   if (index >= 0) return ReqGoChapterByIndex(index);
   positionStage = -1;
+  FollowMap();  // a swipe still leads to the first chapter
   Debugger::LogError(Format("定位到指定章时,章节未解锁。章ID={0}", target));
 }
 
@@ -96,23 +108,17 @@ void ChapterScene::ReqGoChapterByIndex(int chapterIndex) {
   crtChapterIndex = chapterIndex;
   stageInfos.clear();
   stageDatas.clear();
-  PanelPveBg& map = curPveBg();
-  map.moveCallBack = [this](bool isLeft) { MoveStage(isLeft); };
-  map.onClickStage = [this](int index) { OpenStage(index); };
-  map.SetChapterInfo(CrtChapter());
+  FollowMap();
+  curPveBg().SetChapterInfo(CrtChapter());
   UpdateChapterButtons();
   AskStages(CrtChapter().id);
 }
 
-void ChapterScene::TakeStages(int chapterId, StageRecords records) {
+void ChapterScene::TakeStages(int chapterId, const StageRecords& records) {
   if (!HasChapter() || chapterId != CrtChapter().id) return;
   stageInfos = StagesOf(chapterId);
   std::ranges::sort(stageInfos, {}, &StageOutline::id);
-  stageDatas = std::move(records);
-  std::erase_if(stageDatas, [this](auto& record) {
-    return IndexOfId(stageInfos, &StageOutline::id, record->s_id) < 0;
-  });
-  std::ranges::sort(stageDatas, {}, &StageRecord::s_id);
+  stageDatas = RecordsOfRows(stageInfos, records, &StageRecord::s_id);
   UpdateMap();
   OpenTargetStage();
 }
@@ -122,7 +128,7 @@ void ChapterScene::MoveStage(bool isLeft) { ShowNextStage(crtChapterIndex + (isL
 void ChapterScene::ShowNextStage(int targetChapterIndex) {
   constexpr float kMapWidth = 1136, kSlideSeconds = 0.5f;
   if (targetChapterIndex == crtChapterIndex || targetChapterIndex < 0) return;
-  if (targetChapterIndex >= int(std::min(chapterDatas.size(), chapterInfos.size()))) return;
+  if (targetChapterIndex >= int(chapterDatas.size())) return;
   EndSlide();
   curPveBg().moveCallBack = nullptr;
   curPveBg().onClickStage = nullptr;
@@ -146,7 +152,7 @@ void ChapterScene::EndSlide() {
 }
 
 void ChapterScene::UpdateChapterButtons() {
-  const int open = int(std::min(chapterDatas.size(), chapterInfos.size()));
+  const int open = int(chapterDatas.size());
   for (int k = 0; k < chapterButtons.Count(); ++k) {
     Object& button = chapterButtons[k]->GetObject();
     button.SetActive(k < open);
@@ -166,7 +172,13 @@ std::shared_ptr<ChapterRecord> ChapterScene::GetChapterBy(int c_id) const {
 
 // --- The map
 
+void ChapterScene::FollowMap() {
+  curPveBg().moveCallBack = [this](bool isLeft) { MoveStage(isLeft); };
+  curPveBg().onClickStage = [this](int index) { OpenStage(index); };
+}
+
 void ChapterScene::UpdateMap() {
+  if (stageInfos.empty()) return;
   PanelPveBg& map = curPveBg();
   map.UpdateStages(stageInfos, stageDatas, [this](int stageId) { return IsPrompt(stageId); });
   UpdateReward();

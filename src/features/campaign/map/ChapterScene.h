@@ -39,7 +39,8 @@ class ChapterScene : public SceneBase {
 
   /// Goes where the arguments say. Returns the part, or none if they name nothing.
   std::optional<int> GoWhereAsked(const Args& args);
-  void TakeStages(int chapterId, StageRecords records);
+  void TakeStages(int chapterId, const StageRecords& records);
+  void UpdateMap();
   void OnInitSkinDone() override;
 
   bool autoNextChapter = false;  // a win leads on to the chapter that it opens
@@ -55,7 +56,7 @@ class ChapterScene : public SceneBase {
   void ShowNextStage(int targetChapterIndex);
   void EndSlide();
   void UpdateChapterButtons();
-  void UpdateMap();
+  void FollowMap();
   void UpdateReward();
   void OpenTargetStage();
   void OpenStage(int index);

@@ -28,7 +28,7 @@ void ScenePveMain::OnInitDone() {
       records.push_back(
           std::make_shared<StageRecord>(StageRecord{told.s_id(), told.num(), told.war_num()}));
     }
-    TakeStages(answer.Asked<Reqchapterstage_Pb>().id(), std::move(records));
+    TakeStages(answer.Asked<Reqchapterstage_Pb>().id(), records);
   });
   ShowDoubleReward();
 }

@@ -5,6 +5,7 @@
 #include "cards/model/QualityInfo.h"
 #include "features/activities/model/ActivityModel.h"
 #include "player/model/UserModel.h"
+#include "app/text/Summed.h"
 
 namespace game {
 
@@ -19,13 +20,7 @@ SweepPlan PlanSweep(bool isTen, int stamina, int cost, int tickets, int attempts
 
 Items SumOfSweeps(const std::vector<Items>& sweeps) {
   Items sums;
-  for (const Items& sweep : sweeps) {
-    for (const ItemData& item : sweep) {
-      const auto same = std::ranges::find_if(
-          sums, [&](const ItemData& sum) { return sum.type == item.type && sum.id == item.id; });
-      same == sums.end() ? sums.push_back(item) : void(same->num += item.num);
-    }
-  }
+  for (const Items& sweep : sweeps) sums = Summed(sums, sweep);
   return sums;
 }
 

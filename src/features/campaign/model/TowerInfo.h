@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "app/text/Fields.h"
 #include "features/campaign/model/StageInfo.h"
 
@@ -32,6 +34,28 @@ struct EightBattleFormationInfo {
     row("recommend_score", recommend_score);
     row("war_bg_pic", war_bg_pic);
     show_mem = ParseInts(shown, ':');
+  }
+};
+
+/// A foe in the tower's own table. The battles do not read it: they field the campaign's NPCs.
+struct EightBattleFormationNpcInfo {
+  static constexpr TableSpec spec{.name = "eight_battle_formation_npc", .key = "id"};
+  // clang-format off
+  static constexpr const char* kColumns[] = {
+      "g_id", "quality", "lv", "red", "blue", "atk_type", "atk", "score", "get_red", "sunder",
+      "suner_lv", "penetrate", "penetrate_lv", "def", "less_damage", "m_def", "m_less_damage",
+      "move", "atk_distance", "ballistic", "atk_pre_time", "atk_aft_time", "atk_speed", "hit",
+      "hit_lv", "crit", "crit_lv", "crit_damage", "crit_damage_lv", "dodge", "dodge_lv", "block",
+      "block_lv", "critical_block", "critical_block_lv", "quickness", "quickness_lv",
+      "atk_get_red", "atk_get_red_lv", "cure", "cure_lv", "deadly", "deadly_lv", "heal",
+      "heal_lv", "boss_lv", "mod_size", "rebirth"};
+  // clang-format on
+  int id = 0;
+  std::map<std::string, std::string> cells;  // by column, as written
+
+  void Parse(Columns& row) {
+    row("id", id);
+    for (const char* column : kColumns) row(column, cells[column]);
   }
 };
 

@@ -4,8 +4,6 @@
 #include "net/messages/Campaign.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
-#include "ui/common/LogicCommon.h"
-#include "ui/tips/PressTips.h"
 
 namespace game {
 namespace {
@@ -38,25 +36,11 @@ void StageDialog::OnInitSkinDone() {
 
 void StageDialog::UpdateGeneral(std::optional<int> lvDistance) {
   constexpr int kOutOfSight = 3;  // levels above the player
-  std::vector<const NpcInfo*> foes;
-  for (const int id : stageInfo->showNpc) {
-    if (const NpcInfo* foe = NpcInfoList::GetNpcInfo(id)) foes.push_back(foe);
-  }
-  enemys.Show(foes, [&](CommonCard& card, const NpcInfo* foe) {
-    card.InitData(*foe);
-    AttachTip<PressTip_NPC>(card.GetObject(), foe);
+  enemys.Show(stageInfo->showNpc, [&](CommonCard& card) {
     if (!lvDistance) return;
     if (*lvDistance > kOutOfSight) card.SetLvText("??");
     card.SetLvColor(FoeLevelColor(*lvDistance));
   });
-
-  leaderPlace->SetActive(!foes.empty());
-  if (foes.empty()) return;
-  if (!leader) {
-    leader = LogicCommon::CreateGPreview(true, false);
-    leader->GetObject().PutUnder(*leaderPlace);
-  }
-  leader->SetGeneralByGId(foes.back()->g_id, true);
 }
 
 bool StageDialog::HasStamina() const {

@@ -3,9 +3,7 @@
 #include "battle/model/PlayerData.h"
 #include "features/campaign/Requests.h"
 #include "features/campaign/model/StageRules.h"
-#include "ui/Toolkit.h"
-#include "ui/generals/CommonCard.h"
-#include "ui/generals/GPreview.h"
+#include "features/shared/StageFoes.h"
 
 namespace game {
 
@@ -40,9 +38,7 @@ class StageDialog : public PanelBase {
   bool isSweeping = false;
 
   Part<Label> mRaidsNumsLabel{this, "Raids/RaidsNums"};
-  Copies<CommonCard> enemys{this, "Enemy/grid"};
-  Part<Object> leaderPlace{this, "Screen/Figure"};
-  Ref<GPreview> leader;
+  StageFoes enemys{this};
 };
 
 }  // namespace game

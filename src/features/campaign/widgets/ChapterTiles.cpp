@@ -70,7 +70,7 @@ void itemBioPass::SetState(int value) {
 }
 
 void itemGeneral::InitModel(int gid, const std::string& generalName) {
-  constexpr float kHighest = 300;
+  constexpr float kHighest = 300, kBesideName = 50;
   name->SetText(generalName);
   preview = generalModel->GetOrAttach<GPreviewTexture>();
   preview->SetActive(true);
@@ -79,6 +79,8 @@ void itemGeneral::InitModel(int gid, const std::string& generalName) {
   preview->SetCameraAngle(0);
   preview->SetMaxHeight(kHighest);
   preview->SetGeneralByGId(gid, true);
+  generalModel->Get<TapBox>()->SetArea(
+      {float(nameGround->Width()) + kBesideName, generalModel->Get<Widget>()->Height()});
 }
 
 void itemGeneral::Enabled() {

@@ -74,7 +74,7 @@ class itemGeneral final : public Row {
 
   Ref<GPreviewTexture> preview;
   Part<Label> name{this, "name"};
-  Part<Sprite> generalDown{this, "generalDown"};
+  Part<Sprite> nameGround{this, "nameBg"}, generalDown{this, "generalDown"};
   Part<Object> generalModel{this, "generalModel"};
 };
 
