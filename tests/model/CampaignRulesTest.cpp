@@ -1,6 +1,7 @@
 #include "features/campaign/model/PveModel.h"
 #include "features/campaign/model/StageRules.h"
 #include "features/campaign/model/StageTalkInfo.h"
+#include "features/campaign/model/TowerInfo.h"
 #include "net/messages/Campaign.pb.h"
 #include "support/AppTest.h"
 
@@ -102,6 +103,17 @@ TEST_F(PveModelTest, PartsKeepTheirOrderAndAReplayIsNoNews) {
   listener.On(model.onLastStageChange, [&](int, int stage) { news.push_back(stage); });
   for (const int stage : {10101, 30101, 30101, 60101}) model.PassStage(stage);
   EXPECT_EQ(news, std::vector{30101});
+}
+
+using TowerTableTest = AppTest;
+
+TEST_F(TowerTableTest, AFoeKeepsItsCellsAsWritten) {
+  std::string row = "<id>7</id>";
+  for (const char* column : EightBattleFormationNpcInfo::kColumns)
+    row += Format("<{0}>0.50</{0}>", column);
+  PutBundle("DB", {{"eight_battle_formation_npc.xml", "<table><row>" + row + "</row></table>"}});
+  EXPECT_EQ(Find<EightBattleFormationNpcInfo>(7).value().cells.at("ballistic"), "0.50");
+  EXPECT_FALSE(Find<EightBattleFormationNpcInfo>(8));
 }
 
 TEST_F(PveModelTest, TheHarderTiersKnowTheirNextStage) {

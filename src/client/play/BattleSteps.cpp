@@ -57,6 +57,25 @@ void ScaleLife(PlayLine& line) {
   }
 }
 
+/// Plays a fight to its end, in which ours stay whole and every foe falls to the first blow.
+void Win(Play& play) {
+  constexpr double kPatience = 300;
+  const auto isDecided = [] {
+    const Ref<Battlefield3D> fight = RunningFight();
+    if (!fight) return false;
+    if (fight->state() == BattleState::End) return true;
+    for (Person* foe : fight->GetPersonsByTeam(Team::Defend, true, false))
+      foe->personModel.SetHp(1);
+    for (Person* ours : fight->GetPersonsByTeam(Team::Attack, true, false)) {
+      constexpr int kPlenty = 1'000'000;
+      ours->personModel.SetPart(PersonAttriKeyWrite::HpMaxBsc, kPlenty);
+      ours->personModel.SetHp(kPlenty);
+    }
+    return false;
+  };
+  if (!play.Until(isDecided, kPatience)) throw PlayFailure("no fight has ended");
+}
+
 /// Our side while its balls can be tapped, else null.
 TeamController* SideInFight() {
   const Ref<Battlefield3D> fight = RunningFight();
@@ -112,6 +131,7 @@ void Cast(Play& play, const std::string& kind) {
 void AddBattleSteps(Play& play) {
   play.AddStep("stage", StartStage);
   play.AddStep("life", ScaleLife);
+  play.AddStep("win", [&play](PlayLine&) { Win(play); });
   play.AddStep("cast", [&play](PlayLine& line) { Cast(play, line.Word()); });
 }
 

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "app/text/Fields.h"
+#include "app/text/Summed.h"
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
@@ -9,8 +10,8 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Par.h"
-#include "app/text/Summed.h"
 
 // The elite and the hell campaign. Each part admits one country's generals and has its own line-up.
 namespace game::world {
@@ -259,7 +260,7 @@ void TellEliteRanking(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::resgeteliterank, answer);
 }
 
-/// Each day's end pays the places of those who have a star.
+/// Each day's end mails him the reward of his place in each part where he has a star.
 void PayEliteRanks(Visit& visit) {
   for (const Row& part : visit.realm.rows.All("DB/elite_part")) {
     if (EliteLedger(visit).StarsOf(OfElitePart(part.Int("id"), visit)) == 0) continue;
@@ -269,7 +270,10 @@ void PayEliteRanks(Visit& visit) {
       if (band.Int("part_id") != part.Int("id") || rank < band.Int("start") ||
           rank > band.Int("end"))
         continue;
-      visit.Give(band.ItemsIn("reward"));
+      const std::string name = part.Text("name");
+      SendMail(visit, name + "星榜奖励",
+               engine::Format("昨日{0}的星榜上，主公名列第{1}，奖励随信奉上。", name, rank),
+               band.ItemsIn("reward"));
     }
   }
 }

@@ -1,10 +1,10 @@
+#include "app/text/Summed.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
-#include "app/text/Summed.h"
 
 // The board of first clears. The lords keep pace with the player's level, but leave the last
 // chapter to him.

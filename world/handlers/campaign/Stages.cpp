@@ -1,4 +1,5 @@
 #include "app/text/Fields.h"
+#include "app/text/Summed.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -8,7 +9,6 @@
 #include "world/rules/LineUp.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
-#include "app/text/Summed.h"
 
 // The stages of the table "chapter": the normal campaign, biographies and expeditions. A fight
 // costs stamina at its start, and counts and pays when it is won.

@@ -1,3 +1,4 @@
+#include "app/text/Summed.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Shops.pb.h"
@@ -5,7 +6,6 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
-#include "app/text/Summed.h"
 
 // The tower of the eight formations. A charm lasts until the player takes another.
 namespace game::world {

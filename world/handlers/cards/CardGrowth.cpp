@@ -7,9 +7,9 @@
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
+#include "world/rules/Vip.h"
 #include "world/rules/Wardrobe.h"
 #include "world/rules/Worn.h"
-#include "world/rules/Vip.h"
 
 namespace game::world {
 namespace {

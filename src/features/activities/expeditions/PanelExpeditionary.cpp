@@ -2,8 +2,8 @@
 
 #include "features/activities/model/Expeditions.h"
 #include "features/campaign/Requests.h"
-#include "features/campaign/model/VipRights.h"
 #include "features/campaign/model/StageRules.h"
+#include "features/campaign/model/VipRights.h"
 #include "features/campaign/stage/PanelRaidsClearing.h"
 #include "net/messages/Campaign.pb.h"
 #include "player/model/PropWarehouseModel.h"

@@ -1,8 +1,8 @@
 #include "features/campaign/elite/EliteScene.h"
 
 #include "features/campaign/LogicPveElites.h"
-#include "net/messages/Campaign.pb.h"
 #include "net/Requests.h"
+#include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 
 #include "app/Toolkit.h"
 #include "app/text/ReplaceAll.h"
+#include "app/text/Summed.h"
 #include "cards/model/QualityInfo.h"
 #include "features/activities/model/ActivityModel.h"
 #include "player/model/UserModel.h"
-#include "app/text/Summed.h"
 
 namespace game {
 
