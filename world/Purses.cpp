@@ -11,6 +11,7 @@
 #include "world/Visit.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Wardrobe.h"
+#include "world/rules/Worn.h"
 
 namespace game::world {
 namespace {
@@ -217,12 +218,11 @@ const auto& CardsOf(const Visit& visit) {
   return visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem();
 }
 
-/// The records of the cards of one kind that stand in no line-up.
+/// The records of the cards of one kind that are idle.
 std::vector<int> SpareCards(int card, const Visit& visit) {
   std::vector<int> spare;
   for (const Gbagitem& owned : CardsOf(visit)) {
-    const bool isIdle = owned.corps().empty() || owned.corps() == "0";
-    if (owned.c_id() == card && isIdle) spare.push_back(owned.id());
+    if (owned.c_id() == card && IsIdle(owned)) spare.push_back(owned.id());
   }
   return spare;
 }

@@ -1,5 +1,6 @@
 #include "world/rules/Worn.h"
 
+#include "app/text/Fields.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "world/rules/Claims.h"
@@ -36,6 +37,13 @@ std::array<int, kWornSlots> WornBy(const ProtocolBuf::Gbagitem& card) {
   std::array records{card.new_e_1(), card.new_e_2(), card.new_e_3(), card.new_e_4()};
   for (int& record : records) record = std::max(record, 0);
   return records;
+}
+
+bool IsIdle(const ProtocolBuf::Gbagitem& card) {
+  const bool hasStones = std::ranges::any_of(Fields::Entries(card.stone()),
+                                             [](const Fields& slot) { return slot.Int(1) > 0; });
+  const bool isAway = !Fields::Entries(card.corps()).empty() || card.is_explore() > 0;
+  return !hasStones && !isAway && std::ranges::max(WornBy(card)) == 0;
 }
 
 std::string SuitsOf(const ProtocolBuf::Gbagitem& card, const Visit& visit) {

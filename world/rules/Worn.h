@@ -24,6 +24,9 @@ void LearnEnchant(const Row& enchant, int scrolls, Visit& visit);
 
 /// The records of a card's pieces by slot; 0 for an empty one.
 std::array<int, kWornSlots> WornBy(const ProtocolBuf::Gbagitem& card);
+/// Whether a card may be given up: it stands in no line-up, is not away, and carries neither stones
+/// nor pieces, which would be lost with it.
+bool IsIdle(const ProtocolBuf::Gbagitem& card);
 /// "suit:pieces worn|..."
 std::string SuitsOf(const ProtocolBuf::Gbagitem& card, const Visit& visit);
 

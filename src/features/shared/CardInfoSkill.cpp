@@ -54,7 +54,7 @@ std::string WithoutColourMarks(const std::string& text) {
 void CardInfoSkill::InitData(CardRecord card, const std::string& skill_lv) {
   cardModel = std::move(card);
   const int rebirth = cardModel->cardInfo->rebirth;
-  if (maxLv == 0) maxLv = SkilllvList::GetMaxLv(rebirth);
+  maxLv = SkilllvList::GetMaxLv(rebirth);
   isShowLvGroup = !skill_lv.empty();
   lvDic.clear();
   for (const Fields& entry : Fields::Entries(skill_lv)) {

@@ -1,8 +1,8 @@
 #include "world/handlers/cards/CardHandlers.h"
 
-#include "app/text/Fields.h"
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
+#include "world/rules/Worn.h"
 
 namespace game::world {
 
@@ -18,12 +18,7 @@ std::optional<Gbagitem> OwnCard(int record, Visit& visit) {
 std::optional<Gbagitem> IdleCard(int record, Visit& visit) {
   const auto card = OwnCard(record, visit);
   if (!card) return std::nullopt;
-  const bool hasStones = std::ranges::any_of(Fields::Entries(card->stone()),
-                                             [](const Fields& slot) { return slot.Int(1) > 0; });
-  const bool isEquipped =
-      std::max({card->new_e_1(), card->new_e_2(), card->new_e_3(), card->new_e_4()}) > 0;
-  const bool isAway = !Fields::Entries(card->corps()).empty() || card->is_explore() > 0;
-  if (!hasStones && !isEquipped && !isAway) return card;
+  if (IsIdle(*card)) return card;
   visit.Refuse(kCardIsInUse);
   return std::nullopt;
 }

@@ -214,17 +214,22 @@ void SceneCardInfo::ChooseTab(int tab) {
 void SceneCardInfo::TabSwitch(int tab) {
   tabId = tab;
   tabs.Select(tab - 1);
-  for (int other = Attributes; other <= NewEquipment; ++other)
-    PanelOf(other).SetActive(other == tab);
+  for (int other = Attributes; other <= NewEquipment; ++other) {
+    if (other != tab) PanelOf(other).SetActive(false);
+  }
+  SetSwitchInit();
   server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
   if (tab <= Skills) server.Send(Msg::Reqgetgeneralinfo_Pb, StatsRequest(cardRecrdId));
   if (tab == Attributes && isBannerCard)
     server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
 }
 
+/// A tab stays away until it can show this card: its buttons would spend on the one before.
 void SceneCardInfo::SetSwitchInit() {
-  if (!mCardModel) return;
   Object& panel = PanelOf(tabId);
+  const bool needsDetails = tabId == Skills || tabId == OwnEquipment;
+  panel.SetActive(mCardModel && (cardEquip || !needsDetails));
+  if (!panel.IsActive()) return;
   if (tabId == Attributes) {
     auto& attributes = panel.GetOrAttach<CardAttribute>();
     attributes.InitHead(*mCardModel);
@@ -238,8 +243,7 @@ void SceneCardInfo::SetSwitchInit() {
       server.Send(Msg::Reqgetgeneral_Pb, DetailsRequest(cardRecrdId));
     };
   }
-  if (tabId == OwnEquipment && cardEquip)
-    panel.GetOrAttach<CardEquipInfo>().InitData(*cardEquip, *mCardModel);
+  if (tabId == OwnEquipment) panel.GetOrAttach<CardEquipInfo>().InitData(*cardEquip, *mCardModel);
   if (tabId == NewEquipment) panel.GetOrAttach<CardInfoNewEq>().InitData();
 }
 
@@ -247,12 +251,10 @@ void SceneCardInfo::InitSkill() {
   auto& skills = PanelOf(Skills).GetOrAttach<CardInfoSkill>();
   skills.InitAttributeData(cardAttribute ? std::optional(FormulaOf(*cardAttribute)) : std::nullopt);
   std::string levels = cardAttribute ? cardAttribute->skill_lv() : "";
-  if (levels.empty() && cardEquip) levels = cardEquip->skill_lv();
+  if (levels.empty()) levels = cardEquip->skill_lv();
   skills.InitData(mCardModel, levels);
-  if (cardEquip) {
-    const Fields exchange(cardEquip->stone_skill(), ':');
-    skills.SwitchSpecSkill(exchange.Count() == 2, exchange.Int(0), exchange.Int(1));
-  }
+  const Fields exchange(cardEquip->stone_skill(), ':');
+  skills.SwitchSpecSkill(exchange.Count() == 2, exchange.Int(0), exchange.Int(1));
   if (std::exchange(isFirstInit, false)) skills.ResetTable();
 }
 

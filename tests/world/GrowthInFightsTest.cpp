@@ -1,0 +1,117 @@
+// What the player does to one general reaches that general's next fight, and nobody else's.
+#include <google/protobuf/text_format.h>
+
+#include "app/text/Fields.h"
+#include "engine/text/Format.h"
+#include "net/messages/Equipment.pb.h"
+#include "world/RealmTest.h"
+#include "world/rules/LineUp.h"
+#include "world/rules/Worn.h"
+
+namespace game::world {
+namespace {
+
+using namespace ProtocolBuf;
+using engine::Format;
+
+class GrowthInFightsTest : public RealmTest {
+ protected:
+  // Of the veteran's line-up.
+  static constexpr int kHealer = 1, kWarrior = 2, kOtherWarrior = 4;
+
+  /// Returns the number of the refusal's text, or 0.
+  template <class Body, class... Replies>
+  int Send(RequestId<GameServer, Body, Replies...> request, const std::string& text) {
+    Body body;
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &body));
+    realm->roles.Save(veteran.role);
+    Visit visit(*realm, veteran.role);
+    handlers->Run(request, &body, visit);
+    if (visit.refused) veteran.role.Undo();
+    return visit.refused.value_or(NoReport);
+  }
+
+  /// Sends a request, and tells what it adds in the next fight: "2: life +0, attack +30".
+  template <class Request>
+  std::string Gain(Request request, const std::string& text) {
+    const Side before = SideOf(veteran);
+    EXPECT_EQ(Send(request, text), NoReport) << text;
+    const Side after = SideOf(veteran);
+    EXPECT_GT(after.power.score, before.power.score) << text;
+    std::string gains;
+    for (size_t i = 0; i < after.generals.size(); ++i) {
+      const Generalinfo_Pb &was = before.generals[i], &is = after.generals[i];
+      if (was.SerializePartialAsString() == is.SerializePartialAsString()) continue;
+      gains += Format("{0}{1}: life +{2}, attack +{3}", gains.empty() ? "" : "; ", is.id(),
+                      is.red() - was.red(), is.atk() - was.atk());
+    }
+    return gains;
+  }
+
+  /// Gives him one more, and returns its record of the bag.
+  Storageitem Given(ItemType type, int id) {
+    veteran.Give({type, id, 1});
+    Storageitem newest;
+    for (const auto& record : veteran.role.game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
+      if (record.item_type() == int(type) && record.item_id() == id) newest = record;
+    }
+    return newest;
+  }
+  std::string Wearing(int card, int piece) {
+    return Format("id: {0} s_id: {1}", card, Given(ItemType::CardNewEquip, piece).id());
+  }
+  std::string Setting(int card, int slot, int stone) {
+    return Format("id: {0} pos: {1} s_id: {2}", card, slot, Given(ItemType::Stone, stone).id());
+  }
+
+  Visit veteran = Begin("s2");
+};
+
+TEST_F(GrowthInFightsTest, PiecesAddUpToASuitAndAreRefinedAndEnchanted) {
+  EXPECT_EQ(Gain(Msg::Requsenewequip_Pb, Wearing(kHealer, 1002)), "1: life +400, attack +0");
+  EXPECT_EQ(Gain(Msg::Requsenewequip_Pb, Wearing(kHealer, 1003)), "1: life +900, attack +0");
+  EXPECT_EQ(Gain(Msg::Requsenewequip_Pb, Wearing(kHealer, 1004)), "1: life +300, attack +140");
+
+  const int boots = veteran.Card(kHealer)->new_e_4();
+  EXPECT_TRUE(Gain(Msg::reqdonewenhanced, Format("id: {0} all: 0", boots)).ends_with("attack +2"));
+  const std::string enchanted = Gain(Msg::Requseenchant_Pb, Format("id: {0} s_id: 1", boots));
+  const int rolled = Fields(PieceOf(boots, veteran)->s_eft(), ':').Int(1);
+  EXPECT_EQ(enchanted, Format("1: life +0, attack +{0}", rolled));
+}
+
+TEST_F(GrowthInFightsTest, TheThirdStoneAddsItsRuneWord) {
+  EXPECT_EQ(Gain(Msg::Reqaddstone_Pb, Setting(kHealer, 1, 1003)), "1: life +0, attack +70");
+  EXPECT_EQ(Gain(Msg::Reqaddstone_Pb, Setting(kHealer, 2, 1013)), "1: life +600, attack +0");
+  EXPECT_EQ(Gain(Msg::Reqaddstone_Pb, Setting(kHealer, 3, 1023)), "1: life +0, attack +96");
+}
+
+TEST_F(GrowthInFightsTest, TheForgeServesAllOfOneProfessionWhoWearThatPart) {
+  for (const int card : {kHealer, kWarrior, kOtherWarrior})
+    Gain(Msg::Requsenewequip_Pb, Wearing(card, 1001));
+  EXPECT_EQ(Gain(Msg::Reqdoforge, "id: 1 pos: 1"), "2: life +0, attack +2; 4: life +0, attack +2");
+}
+
+TEST_F(GrowthInFightsTest, AWeaponServesOnlyItsWearer) {
+  const std::string bare = SideOf(veteran).generals[0].SerializePartialAsString();
+  EXPECT_EQ(Gain(Msg::Reqwearweapon_Pb, "weapon_id: 1 record_id: 1"), "1: life +1220, attack +100");
+  EXPECT_EQ(Gain(Msg::Reqcultivateweapon_Pb, "weapon_id: 1 pos: 1"), "1: life +0, attack +20");
+
+  EXPECT_EQ(Send(Msg::ReqcultivateweaponSkill_Pb, "weapon_id: 1 pos: 1"), NoReport);
+  EXPECT_EQ(Send(Msg::Reqwearweapon_Pb, "weapon_id: 1 record_id: 2"), NoReport);
+  const Side side = SideOf(veteran);
+  EXPECT_EQ(side.generals[0].SerializePartialAsString(), bare);
+  EXPECT_TRUE(side.generals[1].weaponinfo().skill_info().starts_with("1:230001:1:"));
+  EXPECT_EQ(side.generals[1].weaponinfo().exclusively_skill(), 230011);
+}
+
+TEST_F(GrowthInFightsTest, APieceHasOneWearerWhoIsNoMeansOfPayment) {
+  const ItemData card{ItemType::Card, 42004, 1};
+  const int spare = veteran.GiveCard(card.id), spares = veteran.Has(card);
+  const int sword = Given(ItemType::CardNewEquip, 1001).id();
+  EXPECT_EQ(Send(Msg::Requsenewequip_Pb, Format("id: {0} s_id: {1}", spare, sword)), NoReport);
+  EXPECT_EQ(Send(Msg::Requsenewequip_Pb, Format("id: 1 s_id: {0}", sword)), kPieceIsWorn);
+  EXPECT_EQ(veteran.Has(card), spares - 1);
+}
+
+}  // namespace
+}  // namespace game::world
