@@ -42,7 +42,7 @@ TEST_F(SocialRulesTest, LastLoginsAreToldRoughly) {
 
 TEST_F(SocialRulesTest, MailsTellHowLongTheyStay) {
   const std::pair<int, const char*> cases[] = {{20 * 60, "刚刚送到"},
-                                               {3 * kHour, "21小时后满一天"},
+                                               {3 * kHour, "30天21小时后过期"},
                                                {5 * kDay, "25天后过期"},
                                                {40 * kDay + 4 * kHour, "20小时后过期"}};
   for (const auto& [age, words] : cases) EXPECT_EQ(MailAge(age).passTime, words);

@@ -157,6 +157,7 @@ void ChatServer::SayOnChannel(const std::string& channel, const std::string& uid
 void ChatServer::LeaveOnChannel(const std::string& channel, const std::string& uid,
                                 const std::string& text) {
   const std::lock_guard held(lock);
+  std::erase_if(said, [&](const Said& one) { return one.uid == uid && one.text == text; });
   Remember({channel, uid, "", text, clock.Seconds()});
 }
 

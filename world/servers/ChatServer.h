@@ -31,7 +31,8 @@ class ChatServer {
   void Say(const std::string& line);
   /// What a player says on a channel; "0" is that of the whole world.
   void SayOnChannel(const std::string& channel, const std::string& uid, const std::string& text);
-  /// The same for those who read the channel up later; nobody hears it now.
+  /// The same for those who read the channel up later; nobody hears it now. Said again, it
+  /// only moves to the end.
   void LeaveOnChannel(const std::string& channel, const std::string& uid, const std::string& text);
 
   struct Said {

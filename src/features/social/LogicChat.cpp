@@ -24,6 +24,7 @@ constexpr TextId kOkText{50}, kAwayTooLongText{4220};
 constexpr TextId kNoGuildChannel{4065}, kPartnerIsAway{4069}, kBlacklisted{4085};
 constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
 constexpr int kSecondsBetweenLines = 5;
+constexpr double kCooldownBeat = 0.25;  // seconds
 constexpr std::string_view kWorldKey = "0";
 
 void LogOut() {
@@ -138,7 +139,7 @@ bool LogicChat::SendMsgWorld(const std::string& content) {
   Reqwordchat_Pb request;
   request.set_content(line->Payload());
   server.Send(Msg::Reqwordchat_Pb, request);
-  Cooldown(Channel_World, kSecondsBetweenLines);
+  Cooldown(Channel_World);
   return true;
 }
 
@@ -158,7 +159,7 @@ bool LogicChat::SendOnChannel(int channel, const std::string& key, const std::st
   if (!ChatServer::GetInstance().SendPackage(ChatLine::REQ_CHANNEL, key + '|' + line->Payload())) {
     return false;
   }
-  Cooldown(channel, kSecondsBetweenLines);
+  Cooldown(channel);
   return true;
 }
 
@@ -174,12 +175,16 @@ bool LogicChat::SendMsgPrivate(const std::string& content, const std::string& ui
   return true;
 }
 
-void LogicChat::Cooldown(int channel, int seconds) {
-  sendCD.at(size_t(channel)) = seconds;
+int LogicChat::SendCD(int channel) const {
+  const double since = std::abs(Service<TimeMgr>().ServerTime() - lastSent.at(size_t(channel)));
+  return since < kSecondsBetweenLines ? kSecondsBetweenLines - int(since) : 0;
+}
+
+void LogicChat::Cooldown(int channel) {
+  lastSent.at(size_t(channel)) = Service<TimeMgr>().ServerTime();
   OnCDChange.Raise();
-  cooling = Every(1, 1, [this] {
-    for (int& left : sendCD) left = std::max(left - 1, 0);
-    if (std::ranges::max(sendCD) == 0) cooling.Cancel();
+  cooling = Every(kCooldownBeat, kCooldownBeat, [this, channel] {
+    if (SendCD(channel) == 0) cooling.Cancel();  // the other channels began earlier
     OnCDChange.Raise();
   });
 }

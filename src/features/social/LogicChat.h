@@ -30,7 +30,7 @@ class LogicChat final : public LogicBase {
   static std::string ClearWords(const std::string& content);
 
   /// Returns the seconds until the player may speak on a channel again.
-  int SendCD(int channel) const { return sendCD.at(size_t(channel)); }
+  int SendCD(int channel) const;
   Event<> OnCDChange;
 
   // --- Receiving. A line of the history ends with its time, and only adds text.
@@ -61,7 +61,7 @@ class LogicChat final : public LogicBase {
 
   std::optional<ChatData> Compose(int channel, const std::string& content) const;
   bool SendOnChannel(int channel, const std::string& key, const std::string& content);
-  void Cooldown(int channel, int seconds);
+  void Cooldown(int channel);
 
   void TakeHistory(const ProtocolBuf::Resgetchatinfo_Pb& history);
   void TakeProfile(const ProtocolBuf::Resuserinfo_Pb& profile);
@@ -80,8 +80,8 @@ class LogicChat final : public LogicBase {
   std::string gamesKey;
   std::set<std::string, std::less<>> blacklist;
   std::vector<ChatData> waitingUnion;  // red gifts whose sender's profile is asked for
-  std::optional<ChatData> privateChatDataOnSending;  // not acknowledged yet
-  std::array<int, Channel_Private + 1> sendCD{};
+  std::optional<ChatData> privateChatDataOnSending;    // not acknowledged yet
+  std::array<double, Channel_Private + 1> lastSent{};  // server seconds, by channel
   Call cooling;
 };
 

@@ -24,10 +24,15 @@ void WrapBoxManager::Reset() {
   TimeDic.clear();
   topY = bottomY = 0;
   topIndex = bottomIndex = StartFirst ? 0 : maxNum - 1;
-  if (maxNum <= 0) return scrollView->Remeasure();
+  isResetDue = maxNum > 0 && !GetObject().IsActiveInTree();
+  if (maxNum <= 0 || isResetDue) return scrollView->Remeasure();
   AddItemCallBack(topIndex, StartFirst);
   RestAt(StartFirst ? Pivot::Top : Pivot::Bottom);
   CheckNeedItem();
+}
+
+void WrapBoxManager::LateFrame() {
+  if (isResetDue) Reset();
 }
 
 void WrapBoxManager::RestAt(Pivot end) {
@@ -74,7 +79,7 @@ void WrapBoxManager::UpdateList() {
 
 void WrapBoxManager::MoveHandler() {
   const float y = scrollView->GetObject().Position().y;
-  if (isBuilding || maxNum <= 0 || std::abs(y - lastY) <= kLeastMove) return;
+  if (isBuilding || ItemDic.empty() || std::abs(y - lastY) <= kLeastMove) return;
   CheckNeedItem();
 }
 

@@ -29,7 +29,7 @@ class WrapBoxManager final : public Component {
   std::function<void(int index, bool isTop)> AddItemCallBack;
   std::function<void(int index, ChatItemBase& row)> UpdateItemCallBack;
 
-  /// Builds the list anew. It has to be shown, or it cannot be measured.
+  /// Builds the list anew. A hidden list cannot be measured, and waits until it is shown again.
   void Reset();
   void AddItem(ChatItemBase& row, int index, bool isTop);
   void AddTimeItem(ChatItemBase& row, int index, bool isTop);
@@ -39,6 +39,7 @@ class WrapBoxManager final : public Component {
  private:
   using Rows = std::map<int, Ref<ChatItemBase>>;
 
+  void LateFrame() override;
   void MoveHandler();
   void CheckNeedItem();
   void Stack(ChatItemBase& row, bool isTop);
@@ -51,6 +52,7 @@ class WrapBoxManager final : public Component {
   float topY = 0, bottomY = 0;  // the edges of the rows that exist
   float lastY = 0;
   bool isBuilding = false;
+  bool isResetDue = false;
 };
 
 }  // namespace game
