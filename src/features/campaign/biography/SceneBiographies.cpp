@@ -42,6 +42,8 @@ void SceneBiographies::OnSetArgs(const Args& args) {
   bioChapterId = gInfo->chapter;
   const ChapterInfo* chapterInfo =
       bioChapterId ? ChapterInfoList::GetChapterInfo(bioChapterId) : nullptr;
+  star->SetActive(chapterInfo != nullptr);
+  unwritten->SetActive(!chapterInfo);
   if (!chapterInfo) return;
   boxes = chapterInfo->rewards;
   stageList = StageInfoList::GetStageInfoByChapterId(bioChapterId);

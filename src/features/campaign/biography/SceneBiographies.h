@@ -39,6 +39,8 @@ class SceneBiographies final : public SceneBase {
   BattleRun fight{this};
   Ref<BoxTopTitle> topBar;
   Part<Object> top{this, "Top"}, cardInfo{this, "PanelConten/GroupCardInfo/CardInfo"};
+  Part<Object> star{this, "PanelConten/GroupBG/Star"};
+  Part<Object> unwritten{this, "PanelConten/GroupBG/Unwritten"};
   Part<Label> starNum{this, "PanelConten/GroupBG/StarNum"};
   Part<Sprite> btnReward{this, "PanelConten/GroupBG/BtnReward"};
   Part<Object> boxEffect{this, "PanelConten/GroupBG/BtnReward/effect"};
