@@ -76,7 +76,7 @@ class AffectExecuter_13 final : public AffectExecuter {
 class Knockback final : public Component {
  public:
   Knockback(Person& unit, float way, float seconds)
-      : unit(unit), toX(unit.x() + way), velocity(way / seconds) {
+      : unit(unit), wayLeft(std::abs(way)), velocity(way / seconds) {
     On(unit.PersonEvent.DieEnd, [this] { End(); });
     On(unit.PersonEvent.Destroy, [this] { End(); });
     Hold(1);
@@ -84,8 +84,10 @@ class Knockback final : public Component {
 
  private:
   void Frame() override {
-    if (velocity > 0 ? toX <= unit.x() : toX >= unit.x()) return End();
-    unit.MoveBy(velocity * Time().FrameTime());
+    if (wayLeft <= 0) return End();
+    const float step = velocity * float(Time().FrameTime());
+    wayLeft -= std::abs(step);
+    unit.MoveBy(step);
   }
   void End() {
     Destroy();
@@ -99,7 +101,8 @@ class Knockback final : public Component {
   }
 
   Person& unit;
-  float toX, velocity;
+  float wayLeft;  // its own, since two throws against each other would never reach their ends
+  const float velocity;
 };
 
 /// Throws the target back the way the creator faces, or with a negative distance pulls it in.
