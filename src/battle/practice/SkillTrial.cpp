@@ -9,12 +9,14 @@ namespace {
 
 constexpr int kTrialQuality = 12;  // the last before the rebirth, with all talents
 
-/// The caster first; a goddess's skill is cast by anybody.
+/// The caster first; the skill of a goddess, weapon or prop is cast by anybody.
 std::vector<int> GeneralsOf(const SkillInfo& skill) {
-  constexpr int kFirstGoddessSkill = 900001, kAnybody = 41, kArcher = 83, kHealer = 85;
+  constexpr int kAnybody = 41, kArcher = 83, kHealer = 85;
   std::vector<int> generals = skill.need_general;
   if (skill.use_type != SkillType::ComboActive) {
-    generals = {skill.id < kFirstGoddessSkill ? skill.id / 100 : kAnybody};
+    const auto all = GeneralInfoList::GetAllList();
+    const bool isOwned = std::ranges::count(all, skill.id / 100, &GeneralInfo::id) > 0;
+    generals = {isOwned ? skill.id / 100 : kAnybody};
   }
   generals.insert(generals.end(), {kArcher, kHealer});
   return generals;

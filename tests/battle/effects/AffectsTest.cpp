@@ -89,7 +89,8 @@ TEST_F(AffectsTest, TauntThrowAndInterrupt) {
   EXPECT_NEAR(field.foe.x(), 4, 0.11f);
   EXPECT_EQ(Life(field.own), 600);
 
-  for (const char* push : {"16,1,0.25", "16,-1,0.25"}) field.fight.Affect(field.own, field.foe, push);
+  for (const char* push : {"16,1,0.25", "16,-1,0.25"})
+    field.fight.Affect(field.own, field.foe, push);
   field.fight.Advance(0.4f);
   EXPECT_FALSE(field.foe.personModel.forbidSkill());
 }
