@@ -3,9 +3,9 @@
 #include "app/text/GMString.h"
 #include "features/activities/expeditions/PanelExpeditionary.h"
 #include "features/activities/model/Expeditions.h"
-#include "features/campaign/Requests.h"
 #include "features/campaign/model/VipRights.h"
 #include "login/model/SDKInterface.h"
+#include "net/WithId.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "features/activities/expeditions/ExpeditionChapter.h"
 
 #include "features/activities/expeditions/PanelExpeditionary.h"
-#include "features/campaign/Requests.h"
+#include "net/WithId.h"
 
 namespace game {
 

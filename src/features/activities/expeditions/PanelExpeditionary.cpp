@@ -1,10 +1,9 @@
 #include "features/activities/expeditions/PanelExpeditionary.h"
 
 #include "features/activities/model/Expeditions.h"
-#include "features/campaign/Requests.h"
 #include "features/campaign/model/StageRules.h"
 #include "features/campaign/model/VipRights.h"
-#include "features/campaign/stage/PanelRaidsClearing.h"
+#include "net/WithId.h"
 #include "net/messages/Campaign.pb.h"
 #include "player/model/PropWarehouseModel.h"
 
@@ -78,7 +77,7 @@ void PanelExpeditionary::Sweep(int times) {
              [this, times](const Rescommonraid_Pb& reply) {
                if (raidsTimes != kUncounted) raidsTimes -= times;
                ShowAttempts();
-               Open<PanelRaidsClearing>(PanelRaidsClearing::SweepsOf(reply));
+               Open(PanelName::PanelRaidsClearing, SweepsOf(reply));
                server.Send(Msg::Reqcycelchapter_Pb);
              });
 }

@@ -1,6 +1,6 @@
 #include "features/activities/expeditions/PointsDialogs.h"
 
-#include "features/campaign/Requests.h"
+#include "net/WithId.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/CreditPlayer.h"
 #include "ui/generals/HeadText.h"

@@ -5,6 +5,8 @@
 #include "app/text/Summed.h"
 #include "cards/model/QualityInfo.h"
 #include "features/activities/model/ActivityModel.h"
+#include "net/ToItems.h"
+#include "net/messages/Campaign.pb.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -16,6 +18,12 @@ SweepPlan PlanSweep(bool isTen, int stamina, int cost, int tickets, int attempts
   const int count = std::min({affordable, isTen ? kMostSweeps : 1, attemptsLeft});
   if (tickets < count) return {SweepPlan::OfferTickets, count - tickets};
   return {SweepPlan::Send, count};
+}
+
+std::vector<Items> SweepsOf(const Rescommonraid_Pb& reply) {
+  std::vector<Items> sweeps;
+  for (const Raidlist& sweep : reply.raidlist()) sweeps.push_back(ToItems(sweep.raiditem()));
+  return sweeps;
 }
 
 Items SumOfSweeps(const std::vector<Items>& sweeps) {

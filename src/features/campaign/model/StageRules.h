@@ -3,6 +3,7 @@
 
 #include "engine/base/Vectors.h"
 #include "features/campaign/model/Outlines.h"
+#include "net/Messages.h"
 
 // The small rules of maps, star boxes and sweeps.
 namespace game {
@@ -19,6 +20,8 @@ struct SweepPlan {
 };
 SweepPlan PlanSweep(bool isTen, int stamina, int cost, int tickets, int attemptsLeft = INT_MAX);
 
+/// Returns the items of each sweep.
+std::vector<Items> SweepsOf(const Rescommonraid_Pb& reply);
 /// Adds up the items of all sweeps, in the order in which they first came.
 Items SumOfSweeps(const std::vector<Items>& sweeps);
 

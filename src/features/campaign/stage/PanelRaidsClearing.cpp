@@ -13,12 +13,6 @@ constexpr TextId kSweepsDone{4002};
 
 }  // namespace
 
-std::vector<Items> PanelRaidsClearing::SweepsOf(const Rescommonraid_Pb& reply) {
-  std::vector<Items> sweeps;
-  for (const Raidlist& sweep : reply.raidlist()) sweeps.push_back(ToItems(sweep.raiditem()));
-  return sweeps;
-}
-
 void PanelRaidsClearing::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
   On(PointerEvents::Of(*back).press, [this](bool down) { fastEnd |= down; });

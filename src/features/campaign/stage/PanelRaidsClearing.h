@@ -12,8 +12,6 @@ class PanelRaidsClearing final : public PanelBase {
   static constexpr DialogSpec spec =
       CampaignDialog(PanelName::PanelRaidsClearing, "Game/Pve/PanelRaidsClearing");
 
-  static std::vector<Items> SweepsOf(const Rescommonraid_Pb& reply);
-
  private:
   struct SweepRow : Row {
     Part<Label> title{this, "TitleLabel"};

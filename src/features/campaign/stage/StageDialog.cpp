@@ -61,7 +61,7 @@ void StageDialog::StartRaids(bool isTen) {
 }
 
 void StageDialog::TakeRaids(const Rescommonraid_Pb& reply) {
-  Open<PanelRaidsClearing>(PanelRaidsClearing::SweepsOf(reply));
+  Open<PanelRaidsClearing>(SweepsOf(reply));
   OnSwept(reply.raidlist_size());
 }
 
