@@ -22,7 +22,7 @@ class LogicMgr {
     return made;
   }
 
-  /// Never makes one.
+  /// Returns null if it has not been created.
   template <class T>
   T* Find() const {
     const auto found = controllers.find(typeid(T));

@@ -23,7 +23,7 @@ class ModelMgr {
     return model;
   }
 
-  /// Never makes one.
+  /// Returns null if it has not been created.
   template <class T>
   T* Find() const {
     const auto found = models.find(typeid(T));

@@ -21,7 +21,7 @@ T& GetModel() {
   return Service<ModelMgr>().GetModel<T>();
 }
 
-/// The controller or model if there is one, else none: for paths that end things.
+/// Returns the controller or model, or null if it has not been created. For tear-down code.
 template <class T>
 T* Alive() {
   if (!Engine::Exists()) return nullptr;
