@@ -1,4 +1,6 @@
 #include "app/session/Session.h"
+#include "features/campaign/model/PveModel.h"
+#include "features/home/model/HandbookModel.h"
 #include "player/model/UserModel.h"
 #include "support/UiTest.h"
 #include "ui/common/LogicController.h"
@@ -45,7 +47,8 @@ class LinksTest : public UiTest {
         .Add<LinkedDialog<PanelName::PanelHelp>, LinkedDialog<PanelName::PanelStage2>,
              LinkedScene<SceneShop>, LinkedScene<SceneAddCorps>, LinkedScene<SceneArmGroupMgr>,
              LinkedScene<ScenePveMain>, LinkedScene<SceneBiographies>>();
-    PutBundle("ClientDB", {{"unlock.xml", "<unlocks/>"}, {"localization.txt", "1=一\n"}});
+    PutBundle("ClientDB",
+              {{"unlock.xml", "<unlocks/>"}, {"localization.txt", "2049=locked\n3165=unknown\n"}});
     GetModel<UserModel>().country = 2;
     opened.clear();
   }
@@ -58,6 +61,9 @@ class LinksTest : public UiTest {
 };
 
 TEST_F(LinksTest, LinksLeadWhereTheySay) {
+  GetModel<HandbookModel>().Add(7);
+  GetModel<PveModel>().UnlockPart({3});
+  GetModel<PveModel>().GetPartModel(3)->lastStage = 30102;
   constexpr std::pair<const char*, const char*> links[] = {
       {"2:104,3", "PanelHelp 3"},
       {"2:104,1,2,3,4,5,6", "PanelHelp 1"},
@@ -68,12 +74,15 @@ TEST_F(LinksTest, LinksLeadWhereTheySay) {
       {"1:43,5", "SceneAddCorps '5'"},
       {"1:12", "ScenePveMain"},
       {"1:12,1101|2101|3101", "ScenePveMain 0 2101"},  // his country's
-      {"1:12,x,1101|2101|3101,y", "ScenePveMain 2 2101"},
+      {"1:12,x,20101|30101|40101,y", "ScenePveMain 2 30101"},
+      {"1:12,x,20101|50101|40101,y", ""},  // not reached yet
       {"1:12,5,6", ""},
       {"1:24,7", "SceneBiographies 7 0"},
+      {"1:24,8", ""},  // not in his handbook
       {"1:24", ""},
       {"2:69,101,201", ""},
-      {"2:69,101,201,301", "PanelStage2 201"},
+      {"2:69,20101,30101,40101", "PanelStage2 30101"},
+      {"2:69,20101,50101,40101", ""},
       {"3:5", ""},
       {"5:0", ""},
       {"7:1", ""},
