@@ -2,6 +2,7 @@
 #include "client/Components.h"
 #include "client/Prepare.h"
 #include "engine/play/Play.h"
+#include "login/enter/Entrance.h"
 #include "support/AppTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
@@ -17,6 +18,7 @@ class ResetTest : public AppTest {
     AddComponents(game.Types());
     USceneMain::Begin(PrepareGame(world));
     AddWorldSteps(play, *world);
+    Entrance::Get().startGuide = [](bool) {};  // the steps below take the way without a tutorial
   }
   void Play(const std::string& steps) {
     const std::string file = data.Path() + "/steps.play";
