@@ -57,7 +57,7 @@ void EnterAsVeteran(benchmark::State& state) {
 }
 BENCHMARK(EnterAsVeteran)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-/// The yardstick: a bare window.
+/// The yardstick: a bare window. `FirstPicture` may take 2.5 times as long.
 void FirstPictureBare(benchmark::State& state) {
   Run(state, std::string(kBare) + "=1 " + Program().string());
 }

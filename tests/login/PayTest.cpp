@@ -181,10 +181,8 @@ TEST_F(PayTest, ALevelWithoutItsGoodsSellsNotThoseOfTheLevelBefore) {
   OpenPage(0);
   hand.Click("BtnNext");
   Pass(0.2);
-  hand.Click("EveryDayReward/BtnGo");
-  Pass(0.2);
-  EXPECT_EQ(AskedTimes(Msg::Reqshopbuy_Pb), 0);
-  EXPECT_EQ(TakeErrors().size(), 2u);
+  EXPECT_THROW(hand.Click("EveryDayReward/BtnGo"), engine::CannotTouch);
+  EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 }  // namespace

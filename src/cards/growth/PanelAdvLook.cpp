@@ -48,7 +48,9 @@ void PanelAdvLook::ShowAwakening(bool isAwaking) {
   if (!skill) return;
   skillName->SetText(skill->name);
   ResourceMgr::SetUISprite(skillIcon, ResourceType::IconSkill, skill->pic);
-  AttachTip<PressTip_Skill>(skillIcon->GetObject(), skill);
+  auto& tip = GetPressTipComponent<PressTip_Skill>(skillIcon->GetObject());
+  tip.card = newInfo;
+  tip.SetData(skill);
 }
 
 }  // namespace game

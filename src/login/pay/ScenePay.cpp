@@ -137,8 +137,10 @@ void ScenePay::UpdateVipPanel() {
 
 void ScenePay::ShowPack(VipPack& pack, int goodsId) {
   const auto goods = ShopinfoList::GetShopInfoById(goodsId);
-  pack.Withdraw();
-  if (!goods) return Log::Error(Format("there are no goods {0} for a VIP level", goodsId));
+  if (!goods) {
+    pack.Withdraw();
+    return Log::Error(Format("there are no goods {0} for a VIP level", goodsId));
+  }
   pack.Show(sceneCurrVip, *goods);
   Reqshoppropinfo_Pb request;
   request.set_type(int(goods->item_type));

@@ -31,7 +31,7 @@ VipPack::VipPack(PartOwner* owner, const std::string& path, Words words)
 void VipPack::Show(int vipLevel, const ShopInfo& sold) {
   level->SetText(vipLevel);
   const PropInfo* pack = Find<PropInfo>(sold.item_id);
-  if (!pack) return;
+  if (!pack) return Withdraw();
   goods = sold;
   constexpr size_t kRoom = 4;
   Items inside = ParseItems(pack->effect, SkipBroken);
@@ -46,6 +46,13 @@ void VipPack::Show(int vipLevel, const ShopInfo& sold) {
   nowPrice->SetText(goods->price);
   backPrice->SetText(goods->m7b_price);
   line->SetWidth(backPrice->Width() + 20);
+}
+
+void VipPack::Withdraw() {
+  goods.reset();
+  list.Show(Items());
+  limitLabel->SetText("");
+  for (Part<Object>* piece : {&oldPrice, &newPrice, &btnGo, &get}) (*piece)->SetActive(false);
 }
 
 void VipPack::MarkRebirths() {

@@ -16,8 +16,8 @@ class VipPack {
 
   void Show(int vipLevel, const ShopInfo& goods);
   void ShowStock(bool isSoldOut);
-  /// Nothing is sold here until the next `Show` that finds its rows.
-  void Withdraw() { goods.reset(); }
+  /// Nothing is shown or sold here until the next `Show` that finds its rows.
+  void Withdraw();
   /// What is sold here now; none before the first `Show`.
   const std::optional<ShopInfo>& Goods() const { return goods; }
   Object& Button() { return *btnGo; }

@@ -81,6 +81,8 @@ void PropWarehouseModel::Merge(const ProtocolBuf::Resupstorageitem_Pb& news) {
   PropRecords added;
   for (const ProtocolBuf::Storageitem& item : news.storageitem()) {
     if (const PropRecord held = GetPropById(item.id())) {
+      Debugger::Log(engine::Format("仓库更新 id={0},type={1},num={2}", item.id(), item.item_type(),
+                                   item.item_num()));
       if (item.item_num() != kUnchanged) held->item_num = item.item_num();
       PropModelUpdate.Raise(held);
     } else {

@@ -1,6 +1,7 @@
 #include "ui/items/ItemGridView.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "app/log/Debugger.h"
 #include "app/session/Session.h"
 #include "engine/widgets/Grid.h"
 #include "player/model/PropWarehouseModel.h"
@@ -108,6 +109,7 @@ std::vector<Ref<Object>> ItemGridView::GetItemList() const {
 void ItemGridView::SetExIcon(const std::vector<int>& marked, const std::string& sprite,
                              Vector2 size, Vector2 position) {
   const auto all = GetItemList();
+  if (all.empty()) return Debugger::Log("没有初始化数据,不能添加额外图标");
   for (int i = 0; i < int(all.size()); ++i) {
     Ref<Object> mark = all[size_t(i)]->Find("exicon");
     if (std::ranges::find(marked, i) == marked.end()) {

@@ -21,8 +21,9 @@ void PanelCommonReward::OnInitDone() {
 void PanelCommonReward::OnSetArgs(const Args& args) {
   ++shows;
   closing.Cancel();
-  items = args.Value<Items>(0);
-  if (!args.Has(0)) Debugger::LogError("未传入奖励数据");
+  items = args.Holds<Items>(0) ? args.Value<Items>(0) : Items();
+  if (!args.Holds<Items>(0))
+    Debugger::LogError(args.Has(0) ? "必须输入ItemData类型List" : "未传入奖励数据");
   timeSpan = args.Float(1);
   const std::string text = args.Text(2);
 
