@@ -1,13 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include "app/assets/Bundle.h"
+#include "WorldTables.h"
 #include "app/session/Session.h"
-#include "engine/storage/Folders.h"
 #include "net/messages/Common.pb.h"
 #include "player/Screens.h"
 #include "player/bag/PropCell.h"
 #include "player/model/PropWarehouseModel.h"
-#include "support/InSources.h"
 #include "ui/Components.h"
 #include "ui/SceneMgr.h"
 
@@ -67,9 +65,7 @@ void MergeBag(benchmark::State& state) {
 /// The same change while the warehouse is open, up to the next picture: it has to fit into one
 /// frame of 25 ms.
 void RefreshWarehouse(benchmark::State& state) {
-  char folder[] = "/tmp/benchXXXXXX";
-  Folders::SetData(mkdtemp(folder));
-  Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
+  const WorldTables tables;
   Engine engine;
   AddUiTypes(engine.Types());
   AddPlayerScreens(Screens::All());
@@ -85,7 +81,6 @@ void RefreshWarehouse(benchmark::State& state) {
   }
   const auto cells = engine.UiRoot().Below<PropCell>();
   state.counters["cells in sight"] = double(cells.size());
-  std::filesystem::remove_all(folder);
 }
 
 BENCHMARK(MergeBagBare)->Unit(benchmark::kMicrosecond);

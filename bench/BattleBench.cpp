@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "WorldTables.h"
 #include "Allocations.h"
-#include "app/assets/Bundle.h"
 #include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield2D.h"
 #include "battle/model/PlayerData.h"
@@ -9,12 +9,10 @@
 #include "battle/screens/ground/BattlefieldGround.h"
 #include "engine/draw/Window.h"
 #include "engine/skins/Skin.h"
-#include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
 #include "features/campaign/model/StageInfo.h"
 #include "support/InSources.h"
 #include "support/LineUps.h"
-#include "support/TemporaryFolder.h"
 
 // The fight with the world's own generals. Drawn frames go to a real window, and count the
 // processor time of the main thread with the driver's share of it.
@@ -34,9 +32,7 @@ struct BattleBench {
   explicit BattleBench(bool drawn = false) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Window::Choose({.shown = drawn, .title = "bench"});
-    Folders::SetData(data.Path());
     Resources::SetFolder(InSources("assets"));
-    if (!Bundle::PackAll(InSources("world/tables"), Folders::Bundles())) std::abort();
     Battlefield2D::AddTypes(game.Types());
     Random().Seed(1);
   }
@@ -58,7 +54,7 @@ struct BattleBench {
     return fight;
   }
 
-  TemporaryFolder data;
+  WorldTables tables;
   Engine game;
 };
 

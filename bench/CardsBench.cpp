@@ -1,12 +1,10 @@
 #include <benchmark/benchmark.h>
 
-#include "app/assets/Bundle.h"
+#include "WorldTables.h"
 #include "cards/bag/SceneCardLibrary.h"
 #include "engine/draw/Drawing.h"
-#include "engine/storage/Folders.h"
 #include "engine/widgets/ScrollView.h"
 #include "support/Cards.h"
-#include "support/InSources.h"
 #include "ui/Components.h"
 
 // The card bag with 20 and with 1000 cards. Each step includes the geometry of the next picture,
@@ -32,7 +30,6 @@ struct Collector {
     GetModel<CardLibraryModel>().cardMaxGrid = count + 1;
     OpenBag();
   }
-  ~Collector() { std::filesystem::remove_all(folder); }
 
   void OpenBag() {
     SwitchTo(SceneType::SceneCardLibrary);
@@ -46,13 +43,7 @@ struct Collector {
     return *SceneMgr::GetInstance().Current()->Get<SceneCardLibrary>();
   }
 
-  static std::string PutTables() {
-    char folder[] = "/tmp/benchXXXXXX";
-    Folders::SetData(mkdtemp(folder));
-    Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
-    return folder;
-  }
-  std::string folder = PutTables();
+  WorldTables tables;
   Engine engine;
 };
 

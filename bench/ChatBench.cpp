@@ -3,14 +3,13 @@
 
 #include <chrono>
 
-#include "app/assets/Bundle.h"
+#include "WorldTables.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "features/social/LogicChat.h"
 #include "features/social/LogicChina.h"
 #include "features/social/chat/PanelChat.h"
-#include "support/InSources.h"
 #include "ui/Components.h"
 #include "ui/common/Screens.h"
 
@@ -53,9 +52,7 @@ void MaskLine(benchmark::State& state) {
 /// end what they were after the first 500.
 void ChatFlood(benchmark::State& state) {
   constexpr int kLines = 10'000, kSample = 500;
-  char folder[] = "/tmp/benchXXXXXX";
-  Folders::SetData(mkdtemp(folder));
-  Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
+  const WorldTables tables;
   Engine engine;
   AddUiTypes(engine.Types());
   AddCommonScreens(Screens::All());
@@ -79,7 +76,6 @@ void ChatFlood(benchmark::State& state) {
     state.counters["bytes grown"] = double(mallinfo2().uordblks) - heap;
   }
   state.counters["rows"] = double(panel.skin()->Below<ChatItemBase>().size());
-  std::filesystem::remove_all(folder);
 }
 
 BENCHMARK(MaskLineBare)->Unit(benchmark::kMicrosecond);

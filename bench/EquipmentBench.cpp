@@ -1,11 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include "app/assets/Bundle.h"
-#include "engine/storage/Folders.h"
+#include "WorldTables.h"
 #include "features/equipment/pieces/PanelNewEquipLib.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
-#include "support/InSources.h"
 #include "ui/Components.h"
 
 // The library of 1000 pieces, beside a plain sort of as many records.
@@ -26,9 +24,7 @@ void SortPiecesBare(benchmark::State& state) {
 
 /// Sorting, grouping and the first picture of a library that was closed: one frame has 25 ms.
 void OpenEquipmentLibrary(benchmark::State& state) {
-  char folder[] = "/tmp/benchXXXXXX";
-  Folders::SetData(mkdtemp(folder));
-  Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
+  const WorldTables tables;
   Engine engine;
   AddUiTypes(engine.Types());
   Resupnewequipitem_Pb owned;
@@ -44,7 +40,6 @@ void OpenEquipmentLibrary(benchmark::State& state) {
     engine.Step();
   }
   state.counters["pieces in sight"] = double(engine.UiRoot().Below<ItemNEquip>().size());
-  std::filesystem::remove_all(folder);
 }
 
 BENCHMARK(SortPiecesBare)->Unit(benchmark::kMicrosecond);

@@ -1,15 +1,12 @@
 #include <benchmark/benchmark.h>
 
+#include "WorldTables.h"
 #include "Allocations.h"
-#include "app/assets/Bundle.h"
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "client/Components.h"
 #include "client/Screens.h"
-#include "engine/storage/Folders.h"
 #include "player/model/UserModel.h"
-#include "support/InSources.h"
-#include "support/TemporaryFolder.h"
 #include "ui/SceneMgr.h"
 
 namespace game {
@@ -18,9 +15,7 @@ namespace {
 /// The hall of a veteran with five generals and the hen, while he does nothing. A frame may take
 /// one millisecond, and nothing from the heap.
 void HomeAtRest(benchmark::State& state) {
-  const TemporaryFolder folder;
-  Folders::SetData(folder.Path());
-  Bundle::PackAll(InSources("world/tables"), Folders::Bundles());
+  const WorldTables tables;
   Engine engine;
   AddComponents(engine.Types());
   AddScreens(Screens::All());

@@ -81,6 +81,17 @@ TEST_F(PictureTest, MakesDrawingsAsSharpAsTheyAreShown) {
   EXPECT_LE(widths.size(), 12u);
 }
 
+TEST_F(PictureTest, WhatWasPreparedIsThereWhetherItsThreadHasEndedOrNot) {
+  Write("a.svg", Svg(""));
+  const auto picture = Picture::Load("a");
+  for (const float scale : {100.0f, 50.0f, 2.0f}) picture->Prepare(scale, {});
+  EXPECT_EQ(PixelSize(picture->At(100)), Vector2(800, 400));
+  Engine::Get().Step();
+  EXPECT_EQ(ColorAt(picture->At(50)), "#ff0000ff");
+  picture->Prepare(200, {});
+  EXPECT_EQ(PixelSize(picture->At(30)), Vector2(400, 200)) << "prepared sizes count as made";
+}
+
 TEST_F(PictureTest, FindsRoomAgainWhenPagesAreFull) {
   Write("a.svg", Svg(""));
   const auto picture = Picture::Load("a");

@@ -3,12 +3,14 @@
 #include <optional>
 #include <vector>
 
+#include "engine/draw/Look.h"
 #include "engine/draw/Page.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
 
 class Camera;
+class Picture;
 class Widget;
 
 /// The quads of something in the scene, in world space: four corners each, in turn around the quad.
@@ -26,6 +28,10 @@ struct SceneList {
   };
   std::vector<Corner> corners;
   std::vector<Part> parts;
+  bool isRehearsal = false;  // nothing is shown; only the pictures are to be made
+
+  /// Where the pixels of a picture lie. In a rehearsal they are ordered, and there is no page.
+  PagePlace PlaceOf(const Picture& picture, float scale, const Look& look) const;
 
   /// The quads added from now on are from this page.
   void Use(const std::shared_ptr<Page>& page) {
@@ -53,9 +59,9 @@ class Drawable3D : public Component {
   void Follow(Ref<Widget> widget) { followed = widget; }
   Ref<Widget> Followed() const { return followed; }
 
-  /// Turns its drawings into pixels now, in the size in which the camera would show them.
-  virtual void MakePictures(const Camera& camera) {
-    SceneList unseen;
+  /// Has its drawings turned into pixels, in the size in which the camera would show them.
+  void MakePictures(const Camera& camera) {
+    SceneList unseen{.isRehearsal = true};
     Build(unseen, camera);
   }
 

@@ -20,6 +20,8 @@ struct Page {
   std::vector<uint32_t> pixels;
   /// What the renderer has not taken over yet; it empties this. Grows while widgets are built.
   SDL_Rect changed{};
+  /// All that has ever been written, which is what a new texture needs.
+  SDL_Rect used{};
   /// A place in the middle of plain white, for lines and surfaces among letters and pictures.
   Vector2 white{0.5f};
   /// The renderer's own. It takes its textures back when it ends, since pages may outlive it.

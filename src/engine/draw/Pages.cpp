@@ -24,8 +24,10 @@ void Write(Page& page, const SDL_Rect& to, std::span<const uint32_t> pixels) {
     out[to.w] = row.back();
   }
   const SDL_Rect written{to.x - 1, to.y - 1, to.w + 2, to.h + 2};
-  const SDL_Rect before = page.changed;
-  SDL_UnionRect(&before, &written, &page.changed);
+  for (SDL_Rect* grown : {&page.changed, &page.used}) {
+    const SDL_Rect before = *grown;
+    SDL_UnionRect(&before, &written, grown);
+  }
 }
 
 }  // namespace
@@ -75,7 +77,7 @@ PagePlace Pages::Put(int width, int height, std::span<const uint32_t> pixels) {
   if (width * height > largestShared || std::max(width, height) > side - 2) {
     auto own = std::make_shared<Page>(width, height);
     own->pixels.assign(pixels.begin(), pixels.end());
-    own->changed = {0, 0, width, height};
+    own->changed = own->used = {0, 0, width, height};
     Keep(own);
     return {std::move(own)};
   }

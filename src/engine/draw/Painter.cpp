@@ -58,7 +58,7 @@ SDL_Texture* Painter::TextureOf(Page& page) {
   if (!Texture::In(page.texture)) {
     page.texture = MakeTexture(painted ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
                                page.width, page.height);
-    page.changed = {0, 0, page.width, page.height};
+    page.changed = page.used;
   }
   SDL_Texture* texture = Texture::In(page.texture);
   const SDL_Rect part = page.changed;

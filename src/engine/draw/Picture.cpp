@@ -16,6 +16,7 @@ namespace {
 constexpr int exactSizes = 4;
 constexpr float step = 1.5f;
 constexpr float sameSize = 0.005f;  // sizes that differ by a smaller part count as one
+constexpr float mostPixelsAtOnce = 96 * 96;  // drawn in about half a millisecond
 
 float Area(Vector2 size) { return size.x * size.y; }
 
@@ -62,58 +63,108 @@ PagePlace Picture::StretchedBy(Vector2 scale, const Look& look) const {
   return At(std::min({std::max(scale.x, scale.y), most.x, most.y}), look);
 }
 
+PagePlace Picture::InMotion(float scale, const Look& look) const {
+  if (!isDrawing || !Service<Window>().IsShown()) return At(scale, look);
+  Copy& wanted = CopyFor(Vector2(scale), look, true);
+  if (!wanted.IsBeingDrawn()) return Finish(wanted);
+  Copy* standIn = nullptr;
+  for (Copy& copy : copies) {
+    if (copy.look != wanted.look || copy.IsBeingDrawn()) continue;
+    if (!standIn || Area(copy.pixelsPerUnit) > Area(standIn->pixelsPerUnit)) standIn = &copy;
+  }
+  return Finish(standIn ? *standIn : wanted);
+}
+
+void Picture::Prepare(float scale, const Look& look) const {
+  if (bytes.empty()) return;
+  Copy& copy = CopyFor(Vector2(scale), look, isDrawing);
+  if (!copy.IsBeingDrawn()) Finish(copy);
+}
+
 PagePlace Picture::Place(Vector2 scale, const Look& look) const {
   if (painted) return {painted};
-  auto& pages = Service<Pages>();
-  if (bytes.empty()) return {pages.Open(), {pages.Open()->white.x, pages.Open()->white.y, 0, 0}};
+  if (!bytes.empty()) return Finish(CopyFor(scale, look, false));
+  const std::shared_ptr<Page>& page = Service<Pages>().Open();
+  return {page, {page->white.x, page->white.y, 0, 0}};
+}
 
+bool Picture::Copy::IsBeingDrawn() const {
+  return coming.valid() && coming.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
+Picture::Copy& Picture::CopyFor(Vector2 scale, const Look& look, bool mayBeDrawnAside) const {
   const float unit = isDrawing ? Service<Window>().PixelsPerUnit() : 1;
   if (std::exchange(copiesFor, unit) != unit) copies.clear();
   const Vector2 wanted = isDrawing ? scale * unit : Vector2(1);
   const Look inPixels = InPixels(look);
-  std::erase_if(copies, [](const Copy& copy) { return copy.page.expired(); });
-  const Copy* nearest = nullptr;
+  std::erase_if(copies, [](const Copy& copy) { return copy.page.expired() && !copy.coming.valid(); });
+  Copy* nearest = nullptr;
   int known = 0;
-  for (const Copy& copy : copies) {
+  for (Copy& copy : copies) {
     if (copy.look != inPixels) continue;
     ++known;
     const Vector2 surplus = copy.pixelsPerUnit / wanted - 1.0f;
     if (std::min(surplus.x, surplus.y) < -sameSize) continue;
-    if (std::max(surplus.x, surplus.y) < sameSize) return {copy.page.lock(), copy.uv};
+    if (std::max(surplus.x, surplus.y) < sameSize) return copy;
     if (!nearest || Area(copy.pixelsPerUnit) < Area(nearest->pixelsPerUnit)) nearest = &copy;
   }
-  if (known >= exactSizes && nearest) return {nearest->page.lock(), nearest->uv};
+  if (known >= exactSizes && nearest) return *nearest;
 
   const Vector2 made = known >= exactSizes ? wanted * step : wanted;
-  auto pixels = Make(made);
-  if (!pixels) return {};
-  pixels->Apply(inPixels);
-  const PagePlace place = pages.Put(pixels->width, pixels->height, pixels->rgba);
-  copies.push_back({made, inPixels, place.page, place.uv});
+  const bool isAside = mayBeDrawnAside && Area(size * made) > mostPixelsAtOnce;
+  if (isAside) Service<PictureLibrary>().Await(*this);
+  return copies.emplace_back(
+      Copy{.pixelsPerUnit = made,
+           .look = inPixels,
+           .coming = std::async(isAside ? std::launch::async : std::launch::deferred,
+                                [this, made] { return Draw(made); })});
+}
+
+PagePlace Picture::Finish(Copy& copy) const {
+  if (!copy.coming.valid()) return {copy.page.lock(), copy.uv};
+  std::optional<Pixels> pixels = copy.coming.get();
+  if (!pixels) {
+    Log::Error(name + " cannot be drawn");
+    return {};
+  }
+  WriteWords(*pixels, copy.pixelsPerUnit);
+  pixels->Apply(copy.look);
+  PagePlace place = Service<Pages>().Put(pixels->width, pixels->height, pixels->rgba);
+  copy.page = place.page;
+  copy.uv = place.uv;
   return place;
 }
 
+bool Picture::FinishOneDrawn() const {
+  const auto drawn = std::ranges::find_if(
+      copies, [](const Copy& copy) { return copy.coming.valid() && !copy.IsBeingDrawn(); });
+  if (drawn != copies.end()) Finish(*drawn);
+  return std::ranges::any_of(copies, [](const Copy& copy) { return copy.coming.valid(); });
+}
+
 std::string Picture::ToPng(const Look& look) const {
-  auto pixels = painted || bytes.empty() ? std::nullopt : Make(Vector2(1));
+  auto pixels = painted || bytes.empty() ? std::nullopt : Draw(Vector2(1));
   if (!pixels) return {};
+  WriteWords(*pixels, Vector2(1));
   pixels->Apply(InPixels(look));
   return engine::ToPng(pixels->width, pixels->height, pixels->rgba);
 }
 
-std::optional<Pixels> Picture::Make(Vector2 pixelsPerUnit) const {
+std::optional<Pixels> Picture::Draw(Vector2 pixelsPerUnit) const {
   if (!isDrawing) return Pixels::Decode(bytes);
   const Vector2 pixels = glm::ceil(size * pixelsPerUnit - 0.01f);
   const auto draw = pixelsPerUnit.x == pixelsPerUnit.y ? Pixels::Draw : Pixels::DrawStretched;
-  auto drawn = draw(bytes, int(pixels.x), int(pixels.y));
-  if (!drawn) Log::Error(name + " cannot be drawn: " + SDL_GetError());
-  if (!drawn || words.empty()) return drawn;
+  return draw(bytes, int(pixels.x), int(pixels.y));
+}
+
+void Picture::WriteWords(Pixels& pixels, Vector2 pixelsPerUnit) const {
+  if (!isDrawing || words.empty()) return;
   const auto write = [&](const Color& color, Vector2 at) {
-    Service<Letters>().WriteInto(*drawn, words, wordsPlace.size * pixelsPerUnit.y,
+    Service<Letters>().WriteInto(pixels, words, wordsPlace.size * pixelsPerUnit.y,
                                  at * pixelsPerUnit, color);
   };
   if (wordsPlace.shadow) write(*wordsPlace.shadow, wordsPlace.at + Vector2(0, 2));
   write(wordsPlace.color, wordsPlace.at);
-  return drawn;
 }
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -46,7 +47,12 @@ class Picture {
   /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
   /// call to the next, and stands for as long as the page is kept.
   PagePlace At(float scale = 1, const Look& look = {}) const;
-  /// The same for a widget that stretches it. Each axis gets the pixels that it needs, and
+  /// The same for what grows and shrinks in the scene. In a window that is shown, a large size that
+  /// is missing is drawn on another thread, and another size stands in for it meanwhile.
+  PagePlace InMotion(float scale, const Look& look) const;
+  /// Has that size made for later; a large one on another thread.
+  void Prepare(float scale, const Look& look) const;
+  /// The same as `At` for a widget that stretches it. Each axis gets the pixels that it needs, and
   /// stretching never takes it beyond the size of the window.
   PagePlace StretchedBy(Vector2 scale, const Look& look = {}) const;
 
@@ -60,6 +66,9 @@ class Picture {
     Look look;
     std::weak_ptr<Page> page;
     Rect uv;
+    std::future<std::optional<Pixels>> coming;  // valid until it is on a page
+
+    bool IsBeingDrawn() const;
   };
   /// From "words x y size #colour #shadow" in that comment, counted from the upper left corner.
   struct WordsPlace {
@@ -69,7 +78,14 @@ class Picture {
     std::optional<Color> shadow;
   };
   PagePlace Place(Vector2 scale, const Look& look) const;
-  std::optional<Pixels> Make(Vector2 pixelsPerUnit) const;
+  /// Finds the copy to show at this scale, or orders one.
+  Copy& CopyFor(Vector2 scale, const Look& look, bool mayBeDrawnAside) const;
+  /// Waits for the pixels if they are still to come, and puts them on a page.
+  PagePlace Finish(Copy& copy) const;
+  /// Finishes one copy that another thread has drawn. Returns false when none is left to come.
+  bool FinishOneDrawn() const;
+  std::optional<Pixels> Draw(Vector2 pixelsPerUnit) const;  // runs on any thread
+  void WriteWords(Pixels& pixels, Vector2 pixelsPerUnit) const;
 
   std::string name;   // for log lines
   std::string bytes;  // of its file: SVG, PNG or JPEG
@@ -80,7 +96,7 @@ class Picture {
   WordsPlace wordsPlace;
   std::string words;
   std::shared_ptr<Page> painted;  // by a renderer
-  mutable std::vector<Copy> copies;
+  mutable std::vector<Copy> copies;  // end before `bytes`, which their threads read
   mutable float copiesFor = 0;  // the pixels per unit of the window when they were made
 };
 

@@ -1,11 +1,22 @@
 #include "engine/draw/PictureLibrary.h"
 
 #include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
 #include "engine/objects/Fields.h"
 #include "engine/storage/Resources.h"
 #include "engine/text/Xml.h"
 
 namespace engine {
+
+PictureLibrary::PictureLibrary() {
+  Engine::Get().At(Phase::Input, [this] {
+    if (!awaited.empty() && !awaited.front()->FinishOneDrawn()) awaited.pop_front();
+  });
+}
+
+void PictureLibrary::Await(const Picture& picture) {
+  if (std::ranges::find(awaited, &picture) == awaited.end()) awaited.push_back(&picture);
+}
 
 std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,
                                                     const std::string& colors,

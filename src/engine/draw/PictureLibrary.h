@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <map>
 #include <memory>
 #include <string>
@@ -11,8 +12,13 @@ namespace engine {
 /// Reads pictures, and keeps the built-in ones with the colours that they were asked for in.
 class PictureLibrary {
  public:
+  PictureLibrary();
+
   std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors,
                                       const std::string& words);
+
+  /// Puts what other threads draw of a built-in picture on pages as it comes, a little each frame.
+  void Await(const Picture& picture);
 
   /// None and one error line when the bytes are no picture.
   static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
@@ -30,6 +36,7 @@ class PictureLibrary {
   /// By path, colours and words.
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
+  std::deque<const Picture*> awaited;
 };
 
 }  // namespace engine

@@ -132,19 +132,19 @@ Color Particles::ColorOf(const Particle& one) const {
   return color;
 }
 
-PagePlace Particles::PictureFor(const Camera& camera) const {
+PagePlace Particles::PictureFor(const SceneList& list, const Camera& camera) const {
   const Material& material = GetMaterial();
   if (!material.picture) return {};
   const Vector2 picture = material.picture->Size();
   const float sharpness = SharpnessAt(camera, GetObject().WorldPosition());
   const float scale =
       std::clamp(StartSize() * std::max(endSize, 1.0f) * sharpness / picture.x, 0.05f, 4.0f);
-  return material.picture->At(scale, material.look);
+  return list.PlaceOf(*material.picture, scale, material.look);
 }
 
 void Particles::Build(SceneList& out, const Camera& camera) {
-  if (all.empty()) return;
-  const PagePlace place = PictureFor(camera);
+  if (all.empty() && !out.isRehearsal) return;
+  const PagePlace place = PictureFor(out, camera);
   if (!place.page) return;
   out.Use(place.page);
 

@@ -37,8 +37,6 @@ class Particles : public Painted {
   float Stretch() const { return stretch; }
   void SetStretch(float value) { stretch = value; }
 
-  void MakePictures(const Camera& camera) override { PictureFor(camera); }
-
  protected:
   void Enabled() override;
   void Disabled() override;
@@ -53,7 +51,7 @@ class Particles : public Painted {
   };
   void Advance(float passed);
   void Emit();
-  PagePlace PictureFor(const Camera& camera) const;
+  PagePlace PictureFor(const SceneList& list, const Camera& camera) const;
   void Move(Particle& particle, float passed) const;
   Color ColorOf(const Particle& particle) const;
   struct Place {

@@ -103,7 +103,7 @@ void Puppet::Build(SceneList& out, const Camera& camera) {
     if (!part || !part->GetPicture()) continue;
     const Matrix& world = part->GetObject().World();
     const float scale = sharpness * glm::length(Vector3(world[1]));
-    const PagePlace place = part->GetPicture()->At(scale, material.look);
+    const PagePlace place = out.PlaceOf(*part->GetPicture(), scale, material.look);
     if (!place.page) continue;
     out.Use(place.page);
     const Rect rect = part->Place();

@@ -84,7 +84,7 @@ void Shape::Build(SceneList& out, const Camera& camera) {
     const Material& material = *materials[i].material;
     if (!material.picture || piece.triangles.empty()) continue;
     const PagePlace place =
-        material.picture->At(SharpnessOf(piece, *material.picture, camera), material.look);
+        out.PlaceOf(*material.picture, SharpnessOf(piece, *material.picture, camera), material.look);
     if (!place.page) continue;
     out.Use(place.page);
     for (const auto& triangle : piece.triangles) {

@@ -84,18 +84,15 @@ void Engine::Register(Component& component) {
 }
 
 void Engine::RunFirstFrames() {
-  if (fresh.empty()) return;
-  std::vector<Component*> now;
-  now.swap(fresh);
-  for (Component* component : now) {
-    if (!component->IsAlive()) continue;
-    if (!component->toldEnabled) {
-      fresh.push_back(component);  // switched off or hidden: its first frame is still to come
-      continue;
-    }
+  const size_t count = fresh.size();  // one that joins meanwhile waits for the next frame
+  for (size_t i = 0; i < count; ++i) {
+    Component* component = fresh[i];
+    // One that is switched off or hidden stays in the list: its first frame is still to come.
+    if (!component->IsAlive() || !component->toldEnabled) continue;
     component->hadFirstFrame = true;
     Guarded([&] { component->FirstFrame(); }, [&] { return component->Describe(); });
   }
+  std::erase_if(fresh, [](Component* one) { return one->hadFirstFrame || !one->IsAlive(); });
 }
 
 void Engine::RunHooks(std::vector<Component*>& list, bool Component::*wants, Hook hook) {
