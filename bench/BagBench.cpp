@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "WorldTables.h"
+#include "Surroundings.h"
 #include "app/session/Session.h"
 #include "net/messages/Common.pb.h"
 #include "player/Screens.h"
@@ -65,7 +65,7 @@ void MergeBag(benchmark::State& state) {
 /// The same change while the warehouse is open, up to the next picture: it has to fit into one
 /// frame of 25 ms.
 void RefreshWarehouse(benchmark::State& state) {
-  const WorldTables tables;
+  const Surroundings surroundings;
   Engine engine;
   AddUiTypes(engine.Types());
   AddPlayerScreens(Screens::All());

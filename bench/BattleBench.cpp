@@ -1,13 +1,12 @@
 #include <benchmark/benchmark.h>
 
-#include "WorldTables.h"
 #include "Allocations.h"
+#include "Surroundings.h"
 #include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield2D.h"
 #include "battle/model/PlayerData.h"
 #include "battle/practice/PracticeFight.h"
 #include "battle/screens/ground/BattlefieldGround.h"
-#include "engine/draw/Window.h"
 #include "engine/skins/Skin.h"
 #include "engine/storage/Resources.h"
 #include "features/campaign/model/StageInfo.h"
@@ -29,9 +28,7 @@ double SecondsOfThisThread() {
 
 /// An engine with the world's tables.
 struct BattleBench {
-  explicit BattleBench(bool drawn = false) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    Window::Choose({.shown = drawn, .title = "bench"});
+  explicit BattleBench(bool drawn = false) : surroundings(drawn) {
     Resources::SetFolder(InSources("assets"));
     Battlefield2D::AddTypes(game.Types());
     Random().Seed(1);
@@ -54,7 +51,7 @@ struct BattleBench {
     return fight;
   }
 
-  WorldTables tables;
+  Surroundings surroundings;
   Engine game;
 };
 

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "WorldTables.h"
+#include "Surroundings.h"
 #include "cards/bag/SceneCardLibrary.h"
 #include "engine/draw/Drawing.h"
 #include "engine/widgets/ScrollView.h"
@@ -43,7 +43,7 @@ struct Collector {
     return *SceneMgr::GetInstance().Current()->Get<SceneCardLibrary>();
   }
 
-  WorldTables tables;
+  Surroundings surroundings;
   Engine engine;
 };
 

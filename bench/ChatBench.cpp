@@ -3,7 +3,7 @@
 
 #include <chrono>
 
-#include "WorldTables.h"
+#include "Surroundings.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
@@ -52,7 +52,7 @@ void MaskLine(benchmark::State& state) {
 /// end what they were after the first 500.
 void ChatFlood(benchmark::State& state) {
   constexpr int kLines = 10'000, kSample = 500;
-  const WorldTables tables;
+  const Surroundings surroundings;
   Engine engine;
   AddUiTypes(engine.Types());
   AddCommonScreens(Screens::All());

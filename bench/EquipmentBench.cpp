@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "WorldTables.h"
+#include "Surroundings.h"
 #include "features/equipment/pieces/PanelNewEquipLib.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -24,7 +24,7 @@ void SortPiecesBare(benchmark::State& state) {
 
 /// Sorting, grouping and the first picture of a library that was closed: one frame has 25 ms.
 void OpenEquipmentLibrary(benchmark::State& state) {
-  const WorldTables tables;
+  const Surroundings surroundings;
   Engine engine;
   AddUiTypes(engine.Types());
   Resupnewequipitem_Pb owned;

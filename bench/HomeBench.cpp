@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "WorldTables.h"
 #include "Allocations.h"
+#include "Surroundings.h"
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "client/Components.h"
@@ -12,10 +12,10 @@
 namespace game {
 namespace {
 
-/// The hall of a veteran with five generals and the hen, while he does nothing. A frame may take
-/// one millisecond, and nothing from the heap.
+/// The hall of a veteran with five generals and the hen, while he does nothing. A drawn frame may
+/// take one millisecond, and nothing from the heap.
 void HomeAtRest(benchmark::State& state) {
-  const WorldTables tables;
+  const Surroundings surroundings(true);
   Engine engine;
   AddComponents(engine.Types());
   AddScreens(Screens::All());
@@ -30,13 +30,22 @@ void HomeAtRest(benchmark::State& state) {
   lineUp->SetCorpsMember(generals);
   SwitchTo(SceneType::SceneHome);
   constexpr int kFramesToSettle = 800;  // until as many petals fall as vanish
-  for (int i = 0; i < kFramesToSettle; ++i) engine.Step();
+  for (int i = 0; i < kFramesToSettle; ++i) {
+    engine.Step();
+    Surroundings::WaitForTheScreen();
+  }
 
   const long before = allocations;
-  for (auto _ : state) engine.Step();
-  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+  for (auto _ : state) {
+    engine.Step();
+    state.PauseTiming();
+    Surroundings::WaitForTheScreen();
+    state.ResumeTiming();
+  }
+  const long made = allocations - before;
+  state.counters["allocations"] = double(made);
 }
-BENCHMARK(HomeAtRest)->Unit(benchmark::kMicrosecond);
+BENCHMARK(HomeAtRest)->Unit(benchmark::kMicrosecond)->Iterations(400);
 
 }  // namespace
 }  // namespace game

@@ -75,9 +75,9 @@ void TimeMgr::CheckSeconds() {
 }
 
 void TimeMgr::CheckSecond(const WallTime& time) {
-  const auto all = points;  // a call may add more
-  for (const auto& point : all) {
-    if (point->when.Fits(time)) point->due.Raise();
+  const size_t count = points.size();  // a call may add more
+  for (size_t i = 0; i < count; ++i) {
+    if (const auto point = points[i]; point->when.Fits(time)) point->due.Raise();
   }
 }
 

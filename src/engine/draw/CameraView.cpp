@@ -131,7 +131,9 @@ void CameraView::OrderBatches() {
       slots.back().end = i + 1;
     }
   }
-  std::ranges::stable_sort(slots, {}, &Slot::queue);
+  // They are mostly in order already, and a stable sort takes from the heap.
+  if (!std::ranges::is_sorted(slots, {}, &Slot::queue))
+    std::ranges::stable_sort(slots, {}, &Slot::queue);
 }
 
 // --- Things of the scene

@@ -9,9 +9,9 @@
 namespace engine {
 namespace {
 
-constexpr int side = 2048;
-constexpr int largestShared = 512 * 512;        // a larger picture gets a page of its own
-constexpr size_t keptPixels = 8 * side * side;  // 128 MB
+constexpr int side = 1024;  // making a larger page and its texture would take more than a frame
+constexpr int largestShared = 400 * 400;         // a larger picture gets a page of its own
+constexpr size_t keptPixels = 24 * side * side;  // 96 MB
 
 /// Copies pixels and repeats the outermost ones once around them, so that a stretched picture
 /// never shows its neighbours.

@@ -15,7 +15,7 @@ namespace {
 /// that grows and shrinks all the time has to do with those, and with a few larger steps.
 constexpr int exactSizes = 4;
 constexpr float step = 1.5f;
-constexpr float sameSize = 0.005f;  // sizes that differ by a smaller part count as one
+constexpr float sameSize = 0.005f;           // sizes that differ by a smaller part count as one
 constexpr float mostPixelsAtOnce = 96 * 96;  // drawn in about half a millisecond
 
 float Area(Vector2 size) { return size.x * size.y; }
@@ -97,7 +97,8 @@ Picture::Copy& Picture::CopyFor(Vector2 scale, const Look& look, bool mayBeDrawn
   if (std::exchange(copiesFor, unit) != unit) copies.clear();
   const Vector2 wanted = isDrawing ? scale * unit : Vector2(1);
   const Look inPixels = InPixels(look);
-  std::erase_if(copies, [](const Copy& copy) { return copy.page.expired() && !copy.coming.valid(); });
+  std::erase_if(copies,
+                [](const Copy& copy) { return copy.page.expired() && !copy.coming.valid(); });
   Copy* nearest = nullptr;
   int known = 0;
   for (Copy& copy : copies) {

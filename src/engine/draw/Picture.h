@@ -95,9 +95,9 @@ class Picture {
   Borders nine;
   WordsPlace wordsPlace;
   std::string words;
-  std::shared_ptr<Page> painted;  // by a renderer
+  std::shared_ptr<Page> painted;     // by a renderer
   mutable std::vector<Copy> copies;  // end before `bytes`, which their threads read
-  mutable float copiesFor = 0;  // the pixels per unit of the window when they were made
+  mutable float copiesFor = 0;       // the pixels per unit of the window when they were made
 };
 
 }  // namespace engine

@@ -83,8 +83,8 @@ void Shape::Build(SceneList& out, const Camera& camera) {
     const Piece& piece = pieces[i];
     const Material& material = *materials[i].material;
     if (!material.picture || piece.triangles.empty()) continue;
-    const PagePlace place =
-        out.PlaceOf(*material.picture, SharpnessOf(piece, *material.picture, camera), material.look);
+    const PagePlace place = out.PlaceOf(
+        *material.picture, SharpnessOf(piece, *material.picture, camera), material.look);
     if (!place.page) continue;
     out.Use(place.page);
     for (const auto& triangle : piece.triangles) {
