@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
+#include "engine/input/WheelEvents.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
@@ -80,7 +81,10 @@ void Input::Scroll(Vector2 at, float notches) const {
     if (touched && !touched->IsBelow(list) && depthOf(*touched) > depthOf(list)) continue;
     if (!front || depthOf(list) >= depthOf(front->GetObject())) front = view;
   }
-  if (front) front->Wheel(notches);
+  if (front) return front->Wheel(notches);
+  if (const Ref<WheelEvents> taker = touched ? touched->Nearest<WheelEvents>() : nullptr) {
+    taker->turned.Raise(notches);
+  }
 }
 
 std::optional<Vector2> Input::WritingPlace() const {
