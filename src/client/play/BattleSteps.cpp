@@ -109,9 +109,30 @@ std::optional<std::string> ReadyButton(const TeamController& side, const std::st
   return {};
 }
 
-/// Waits for each ball to lie still, so that the tap meets the one that was meant.
+/// Each ball has to lie still, so that the tap meets the one that was meant.
+constexpr double kGlideSeconds = 0.7;
+
+void TapAsAutoWould(TestInput& hand, const TeamController& ours) {
+  UsePool(ChooseBalls(ours.skillBalls()), [&](int slot) { return hand.Click(BallAt(slot)), 0; });
+}
+
+/// Fights to the end with no other help than taps on the balls.
+void Steer(Play& play) {
+  constexpr double kPatience = 400;
+  TestInput hand([&play] { play.Frame(); });
+  const Ref<Battlefield3D> fight = RunningFight();
+  if (!fight) throw PlayFailure("no fight is on");
+  for (const double end = Time().GameTime() + kPatience; Time().GameTime() < end;) {
+    if (!fight || fight->state() == BattleState::End) return;
+    const TeamController* ours = SideInFight();
+    if (ours && !ours->skillBalls().empty()) TapAsAutoWould(hand, *ours);
+    play.Pass(kGlideSeconds);
+  }
+  throw PlayFailure("it does not end");
+}
+
 void Cast(Play& play, const std::string& kind) {
-  constexpr double kPatience = 120, kGlideSeconds = 0.7;
+  constexpr double kPatience = 120;
   const bool fillsGauge = kind == "goddess" || kind == "combo";
   TestInput hand([&play] { play.Frame(); });
   for (const double end = Time().GameTime() + kPatience; Time().GameTime() < end;) {
@@ -119,9 +140,8 @@ void Cast(Play& play, const std::string& kind) {
     const TeamController* ours = SideInFight();
     if (!ours) continue;
     if (const auto button = ReadyButton(*ours, kind)) return hand.Click(*button);
-    const auto& row = ours->skillBalls();
-    if (!fillsGauge && row.size() + 1 < BallRow::kLength) continue;
-    UsePool(ChooseBalls(row), [&](int slot) { return hand.Click(BallAt(slot)), 0; });
+    if (fillsGauge || ours->skillBalls().size() + 1 >= BallRow::kLength)
+      TapAsAutoWould(hand, *ours);
   }
   throw PlayFailure("it has not come");
 }
@@ -132,6 +152,7 @@ void AddBattleSteps(Play& play) {
   play.AddStep("stage", StartStage);
   play.AddStep("life", ScaleLife);
   play.AddStep("win", [&play](PlayLine&) { Win(play); });
+  play.AddStep("steer", [&play](PlayLine&) { Steer(play); });
   play.AddStep("cast", [&play](PlayLine& line) { Cast(play, line.Word()); });
 }
 

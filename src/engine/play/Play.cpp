@@ -35,11 +35,17 @@ bool Play::Run(const std::string& file) {
   hangWatch.emplace();
   int line = 0;
   bool held = true;
-  try {
-    for (std::string text; std::getline(script, text);) {
-      ++line;
-      RunLine(text);
+  const auto next = [&](std::string& text) { return std::getline(script, text) && ++line; };
+  AddStep("define", [&](PlayLine& head) {
+    std::vector<std::string> body;
+    for (std::string text; text != "end"; body.push_back(text)) {
+      if (!next(text)) throw PlayFailure("its \"end\" is missing");
     }
+    body.pop_back();
+    Define(head.Word(), std::move(body));
+  });
+  try {
+    for (std::string text; next(text);) RunLine(text);
     runningStep = "the end of the play";
     if (atEnd) atEnd();
     errors.Check();
@@ -54,7 +60,25 @@ bool Play::Run(const std::string& file) {
   }
   errors.Clear();
   hangWatch.reset();
+  steps.erase("define");
   return held;
+}
+
+void Play::Define(const std::string& name, std::vector<std::string> body) {
+  if (steps.contains(name)) throw PlayFailure("there is such a step already");
+  AddStep(name, [this, body = std::move(body)](PlayLine& line) {
+    std::vector<std::string> words;
+    while (!line.IsOver()) words.push_back(line.Word());
+    for (std::string text : body) {
+      for (size_t i = 0; i < words.size(); ++i) {
+        const std::string mark = "$" + std::to_string(i + 1);
+        for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += words[i].size()) {
+          text.replace(at, mark.size(), words[i]);
+        }
+      }
+      RunLine(text);
+    }
+  });
 }
 
 void Play::RunLine(const std::string& text) {

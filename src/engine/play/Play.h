@@ -66,6 +66,7 @@ class Play {
 
  private:
   void AddSteps();
+  void Define(const std::string& name, std::vector<std::string> body);
   void RunLine(const std::string& text);
   void WaitForOutside();
 

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/input/Pointer.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Play.h"
 #include "engine/play/Seek.h"
@@ -33,6 +34,39 @@ Object& ReadyForTouch(Play& play, const std::string& name) {
   return RequireShown(name);
 }
 
+/// The object if a finger could touch it now. "NAME/.." stands for its parent.
+Ref<Object> SeekTouchable(const std::string& name) {
+  constexpr std::string_view kParent = "/..";
+  const bool meansParent = name.ends_with(kParent);
+  Ref<Object> object = SeekShown(meansParent ? name.substr(0, name.size() - kParent.size()) : name);
+  if (object && meansParent) object = object->Parent();
+  if (!object || !Service<Input>().IsOn()) return nullptr;
+  try {
+    TestInput::SpotOf(object);
+    return object;
+  } catch (const CannotTouch&) {
+    return nullptr;
+  }
+}
+
+/// Clicks the first of the buttons that can be touched, again and again, until the goal is there.
+void ClickThrough(Play& play, TestInput& hand, PlayLine& line) {
+  constexpr double kGlance = 0.5;
+  constexpr int kMostGlances = 600;
+  const std::string goal = line.Word();
+  std::vector<std::string> buttons;
+  while (!line.IsOver()) buttons.push_back(line.Word());
+  for (int glances = 0; glances < kMostGlances; ++glances) {
+    play.Pass(kGlance);
+    const Ref<Object> there = SeekShown(goal);
+    if (there && (!there->Get<TapBox>() || SeekTouchable(goal))) return;
+    const auto next =
+        std::ranges::find_if(buttons, [](auto& name) { return bool(SeekTouchable(name)); });
+    if (next != buttons.end()) hand.Click(SeekTouchable(*next));
+  }
+  throw PlayFailure(WhyNotShown(goal));
+}
+
 std::string TextOf(const std::string& name) {
   const Ref<Label> label = RequireShown(name).FirstBelow<Label>();
   if (!label) throw PlayFailure(name + " has no text");
@@ -62,6 +96,7 @@ void Play::AddSteps() {
 
   AddStep("click",
           [this, hand](PlayLine& line) { hand->Click(ReadyForTouch(*this, line.Word())); });
+  AddStep("through", [this, hand](PlayLine& line) { ClickThrough(*this, *hand, line); });
   AddStep("press", [this, hand](PlayLine& line) {
     hand->Press(ReadyForTouch(*this, line.Word()));
     Pass(line.Number());
