@@ -13,6 +13,7 @@
 #include "battle/model/PersonAttri.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/hud/BallRowView.h"
+#include "cards/model/CardInfo.h"
 #include "engine/play/Play.h"
 #include "engine/play/TestInput.h"
 #include "features/campaign/model/StageInfo.h"
@@ -55,6 +56,24 @@ void ScaleLife(PlayLine& line) {
     if (factor == 0) model.SetPart(PersonAttriKeyWrite::HpMaxBsc, 1);  // beyond any healer
     model.SetHp(life);
   }
+}
+
+/// Checks what one of our generals has brought into the fight.
+void SeeUnit(PlayLine& line) {
+  const int general = ToInt(line.Word());
+  const std::string expected = line.Rest();
+  const Ref<Battlefield3D> fight = RunningFight();
+  if (!fight) throw PlayFailure("no fight is on");
+  for (const Person* unit : fight->GetPersonsByTeam(Team::Attack, true, false)) {
+    const PersonModel& model = unit->personModel;
+    if (!model.cardInfo || model.cardInfo->g_id != general) continue;
+    std::string told = Format("life {0} attack {1} skills", model.hpMax(), model.attackDamage());
+    for (const SkillRow& skill : model.skillDetailInfos)
+      told += Format(" {0}:{1}", skill->id, skill->skillLv);
+    if (told.find(expected) == told.npos) throw PlayFailure("he has " + told);
+    return;
+  }
+  throw PlayFailure("he does not fight");
 }
 
 /// Plays a fight to its end, in which ours stay whole and every foe falls to the first blow.
@@ -151,6 +170,7 @@ void Cast(Play& play, const std::string& kind) {
 void AddBattleSteps(Play& play) {
   play.AddStep("stage", StartStage);
   play.AddStep("life", ScaleLife);
+  play.AddStep("unit", SeeUnit);
   play.AddStep("win", [&play](PlayLine&) { Win(play); });
   play.AddStep("steer", [&play](PlayLine&) { Steer(play); });
   play.AddStep("cast", [&play](PlayLine& line) { Cast(play, line.Word()); });
