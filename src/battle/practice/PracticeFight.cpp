@@ -11,6 +11,15 @@ namespace {
 
 constexpr float kPracticeFrame = 0.025f;
 
+/// Returns true when one of the unit's skills makes it refuse some buffs for good.
+bool CanGrowImmune(const PersonModel& unit) {
+  static constexpr int kLastingImmunity = 22;
+  return std::ranges::any_of(unit.skillDetailInfos, [](const SkillRow& skill) {
+    const SkillExeInfo* row = skill->ExeInfo(1);
+    return row && std::ranges::count(row->affects, kLastingImmunity, &AffectInfo::executeId) > 0;
+  });
+}
+
 }  // namespace
 
 // --- The field
@@ -207,7 +216,9 @@ void PracticeFight::Audit(const Account& account, std::vector<std::string>& faul
   if (!unit.personBuff.buffExecuters.empty()) fault("still carries a buff");
   if (unit.destroyed()) return;  // nothing reaches it any more, nor needs to
   if (unit.actionSkill.looping()) fault("still loops the clip of a cast");
-  if (now.HasImmuneIds()) fault("still refuses some buff or affect");
+  if (now.HasImmuneIds() && !(allLasting && CanGrowImmune(now))) {
+    fault("still refuses some buff or affect");
+  }
   for (int condition = 0; condition < kConditions; ++condition) {
     const int count = now.Count(Condition(condition));
     if (count != 0) fault(Format("has the counter of condition {0} at {1}", condition, count));

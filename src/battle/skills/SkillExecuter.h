@@ -59,18 +59,6 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
 
   std::string Describe() const override;
 
- protected:
-  // --- What a class fills in
-
-  /// Called before the wind-up clip.
-  virtual void OnRise() {}
-  /// Called at the end of `Start`, to subscribe to the caster's events. Without a rise time that is
-  /// after `OnExecute`, and not at all if the cast has ended there.
-  virtual void ListenToCaster() {}
-  virtual void OnExecute() = 0;
-  /// Called once if it has executed, whatever ends it. Affects can still be applied.
-  virtual void BeforeEnd() {}
-
   // --- Targets and points
 
   /// Both take the number of one of the row's selectors.
@@ -81,6 +69,9 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   Persons Near(Side side, float x, float radius) const;
   /// Returns the living units of a side that the caster can see.
   Persons InSight(Side side) const { return caster.GetPersonsBySide(side, true, true); }
+  /// Visits those that are still in the fight, or alive, for as long as the cast executes.
+  void ForEach(Persons units, const std::function<void(Person&)>& visit);
+  void ForEachLiving(Persons units, const std::function<void(Person&)>& visit);
 
   static constexpr std::string_view kNoUnits = "技能释放没有目标单位，终止执行，技能：",
                                     kNoTarget = "技能释放没有目标，终止执行，技能：",
@@ -123,6 +114,8 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
 
   /// Borrows an effect in the caster's skin and facing. An empty path gives a bare object.
   Object& CreateAnimation(const std::string& path);
+  /// The same in the layer and facing of another unit.
+  Object& CreateAnimation(const std::string& path, const Person& like);
   /// Plays an effect on a motion that belongs to the cast.
   template <std::derived_from<AniBase> Motion>
   Motion& Play(const std::string& path, typename Motion::Settings settings) {
@@ -138,6 +131,18 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   Vector3 ProjectilePoint() const { return caster.personAttachments.GetProjectilePoint(); }
   /// Ends the cast when none of its motions is under way; meant for `WhenOver`.
   void EndWhenIdle();
+
+ protected:
+  // --- What a class fills in
+
+  /// Called before the wind-up clip.
+  virtual void OnRise() {}
+  /// Called at the end of `Start`, to subscribe to the caster's events. Without a rise time that is
+  /// after `OnExecute`, and not at all if the cast has ended there.
+  virtual void ListenToCaster() {}
+  virtual void OnExecute() = 0;
+  /// Called once if it has executed, whatever ends it. Affects can still be applied.
+  virtual void BeforeEnd() {}
 
   // --- The caster's body. A loop lasts until `StopLoop` or the end; the cast breaks when it is
   // cut.

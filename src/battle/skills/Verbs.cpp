@@ -27,6 +27,18 @@ Vector3 SkillExecuter::SelectPoint(size_t index) {
   return Vector3(0);
 }
 
+void SkillExecuter::ForEach(Persons units, const std::function<void(Person&)>& visit) {
+  for (Person* unit : units) {
+    if (executing() && Present(unit)) visit(*unit);
+  }
+}
+
+void SkillExecuter::ForEachLiving(Persons units, const std::function<void(Person&)>& visit) {
+  for (Person* unit : units) {
+    if (executing() && Living(unit)) visit(*unit);
+  }
+}
+
 Persons SkillExecuter::Near(Side side, float x, float radius) const {
   return PersonSelector::GetPersonsByCenterRadius(OfSide(side), x, radius);
 }
@@ -180,6 +192,13 @@ Object& SkillExecuter::CreateAnimation(const std::string& path) {
 
 AniStraightTrackPerson& SkillExecuter::Shoot(const std::string& path, Person& target, float speed) {
   return Play<AniStraightTrackPerson>(path, {ProjectilePoint(), &target, speed});
+}
+
+Object& SkillExecuter::CreateAnimation(const std::string& path, const Person& like) {
+  Object& effect = CreateAnimation(path);
+  effect.SetRenderLayer(like.GetObject().RenderLayer());
+  effect.SetRotation(like.GetObject().Rotation());
+  return effect;
 }
 
 void SkillExecuter::EndWhenIdle() {

@@ -28,6 +28,24 @@ class BuffExecuter_48 final : public BuffExecuter {
   const int healer = args.Int(1);
 };
 
+/// An effect that hangs on a buff's carrier until the buff ends, and shows only when asked.
+class HiddenMark {
+ public:
+  void Hang(BuffExecuter& buff, const EffectInfo& effect) {
+    const Ref<Object> shown = Scope::ShowOn(buff.carrier, {effect.path, effect.attachment, -1});
+    buff.Keep(shown);
+    if (shown) loan = shown->Get<Loan>();
+    Show(false);
+  }
+  bool Hangs() const { return bool(loan); }
+  void Show(bool visible) const {
+    if (loan) loan->GetObject().SetActive(visible);
+  }
+
+ private:
+  Ref<Loan> loan;
+};
+
 /// The wounds that the creator deals fester: a share of them must be healed before any life is.
 class BuffExecuter_69 final : public BuffExecuter {
  public:
@@ -35,10 +53,7 @@ class BuffExecuter_69 final : public BuffExecuter {
 
  private:
   void StartExecute() override {
-    const Ref<Object> shown = ShowOn(carrier, {effect.path, effect.attachment, -1});
-    Keep(shown);
-    if (shown) mark = shown->Get<Loan>();
-    ShowMark(false);
+    mark.Hang(*this, effect);
     On(carrier.PersonEvent.BeHpDamageFront, [this](HpDamage& hit) { Fester(hit); });
     On(carrier.PersonEvent.BeHpHealingFront, [this](HpHealing& healing) { Eat(healing); });
   }
@@ -47,9 +62,9 @@ class BuffExecuter_69 final : public BuffExecuter {
   void Fester(const HpDamage& hit) {
     if (hit.type != damageType || hit.creator != creator) return;
     noneAllHp += ToInt32(noneHp * float(hit.value()));
-    if (noneAllHp < 1 || !mark) return;
+    if (noneAllHp < 1 || !mark.Hangs()) return;
     ShowOn(carrier, effect);
-    ShowMark(true);
+    mark.Show(true);
   }
 
   void Eat(HpHealing& healing) {
@@ -57,17 +72,13 @@ class BuffExecuter_69 final : public BuffExecuter {
     const int eaten = std::min(noneAllHp, healing.value);
     noneAllHp -= eaten;
     healing.value -= eaten;
-    if (healing.value > 0) ShowMark(false);
-  }
-
-  void ShowMark(bool visible) const {
-    if (mark) mark->GetObject().SetActive(visible);
+    if (healing.value > 0) mark.Show(false);
   }
 
   const float noneHp = args.Float(0);
   const DamageType damageType = args.Get<DamageType>(1);
   const EffectInfo effect = args.Effect(2, 3);
-  Ref<Loan> mark;
+  HiddenMark mark;
   int noneAllHp = 0;  // the healing that it will still eat
 };
 

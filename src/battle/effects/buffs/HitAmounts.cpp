@@ -1,5 +1,6 @@
 // Buffs that make hits harder or softer.
 #include "battle/effects/shapes/HitLimit.h"
+#include "battle/effects/shapes/Hits.h"
 #include "cards/model/GeneralInfo.h"
 
 namespace game {
@@ -85,9 +86,8 @@ class BuffExecuter_32 final : public BuffExecuter {
   void StartExecute() override {
     for (Person* unit : Select()) {
       if (!IsChosen(unit->personModel.generalInfo->country)) continue;
-      On(unit->PersonEvent.BeHpDamageFront, [this](HpDamage& damage) {
-        damage.SetValue(ToInt32(damageTimes * float(damage.value())));
-      });
+      On(unit->PersonEvent.BeHpDamageFront,
+         [this](HpDamage& damage) { ScaleHit(damage, damageTimes); });
     }
   }
 

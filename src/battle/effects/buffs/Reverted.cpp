@@ -95,12 +95,8 @@ class BuffExecuter_34 final : public RevertingBuff {
   Subscription watch;
 };
 
-/// Is used up by a number of hits, wounds or buffs of the carrier.
-class BuffExecuter_15 final : public RevertingBuff {
- public:
-  using RevertingBuff::RevertingBuff;
-
- private:
+/// Tells which events wear a buff out.
+struct Wear {
   // clang-format off
   enum Counted {
     AttackHits = 1, AnyHits, AttackCrits, AnyCrits,
@@ -109,18 +105,6 @@ class BuffExecuter_15 final : public RevertingBuff {
     BuffAdded = 13, BuffAddedToo, Wounds, HitsTaken
   };
   // clang-format on
-
-  void StartExecute() override {
-    for (Person* unit : Select()) applied.Apply(*unit, AffectAt(0));
-    PersonEvents& events = carrier.PersonEvent;
-    On(events.CreateHpDamageBack, [this](HpDamage& damage) { CountIf(CountsDealt(damage)); });
-    On(events.BeHpDamageBack, [this](HpDamage& damage) { CountIf(CountsTaken(damage)); });
-    On(events.HpChange, [this] { CountIf(CountsLife(carrier.personModel)); });
-    On(events.BuffAdd, [this](BuffExecuter& buff, Person*) {
-      const bool countsBuffs = endBuffType == BuffAdded || endBuffType == BuffAddedToo;
-      CountIf(countsBuffs && buff.buffInfo->id == args.Int(kMark));
-    });
-  }
 
   bool CountsDealt(const HpDamage& damage) const {
     return (Is(AttackHits, AnyHits, damage) && damage.hit) ||
@@ -138,17 +122,41 @@ class BuffExecuter_15 final : public RevertingBuff {
            (endBuffType == ShareBelow && model.hpPrt() < args.Float(kMark)) ||
            (endBuffType == ShareAbove && model.hpPrt() > args.Float(kMark));
   }
+  bool CountsBuff(const BuffExecuter& buff) const {
+    const bool countsBuffs = endBuffType == BuffAdded || endBuffType == BuffAddedToo;
+    return countsBuffs && buff.buffInfo->id == args.Int(kMark);
+  }
   bool Is(Counted ofAttacks, Counted ofAny, const HpDamage& damage) const {
     return endBuffType == ofAny ||
            (endBuffType == ofAttacks && damage.style == AttackStyle::Attack);
   }
+
+  const ExeArgs& args;
+  const int endBuffType = args.Int(0);
+  static constexpr int kMark = 2;  // the argument that only some kinds have
+};
+
+/// Is used up by a number of hits, wounds or buffs of the carrier.
+class BuffExecuter_15 final : public RevertingBuff {
+ public:
+  using RevertingBuff::RevertingBuff;
+
+ private:
+  void StartExecute() override {
+    for (Person* unit : Select()) applied.Apply(*unit, AffectAt(0));
+    PersonEvents& events = carrier.PersonEvent;
+    On(events.CreateHpDamageBack, [this](HpDamage& damage) { CountIf(wear.CountsDealt(damage)); });
+    On(events.BeHpDamageBack, [this](HpDamage& damage) { CountIf(wear.CountsTaken(damage)); });
+    On(events.HpChange, [this] { CountIf(wear.CountsLife(carrier.personModel)); });
+    On(events.BuffAdd, [this](BuffExecuter& buff, Person*) { CountIf(wear.CountsBuff(buff)); });
+  }
+
   void CountIf(bool counts) {
     if (counts && ++count >= maxCounts) Destroy();
   }
 
-  const int endBuffType = args.Int(0);
+  const Wear wear{args};
   const int maxCounts = args.Int(1);
-  static constexpr int kMark = 2;  // the argument that only some kinds have
   int count = 0;
 };
 

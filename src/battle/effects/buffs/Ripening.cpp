@@ -5,21 +5,47 @@
 namespace game {
 namespace {
 
-/// Each beat affects its units and lays a charge on them. A hit sets off all of a unit's charges,
-/// and each may bring the second affect if the creator has the talent for it.
-class BuffExecuter_40 final : public BuffExecuter {
+/// Beats on the units chosen at its start. Adding it again restarts the beat, but not the count.
+class Ripening : public BuffExecuter {
  public:
   using BuffExecuter::BuffExecuter;
+
+ protected:
+  virtual Beat::Settings Pulse() const = 0;
+  virtual void Tick() = 0;
+
+  Persons targets;
+  int count = 0;  // of the beats, the present one included
 
  private:
   void StartExecute() override {
     targets = Select();
-    beat.Start();
+    beat.emplace(*this, Pulse(), [this] {
+      ++count;
+      Tick();
+    });
+    beat->Start();
   }
-  void OnReset() override { beat.Start(); }
+  void OnReset() override {
+    if (beat) beat->Start();
+  }
 
-  void Tick() {
-    ++count;
+  std::optional<Beat> beat;
+};
+
+/// Each beat affects its units and lays a charge on them. A hit sets off all of a unit's charges,
+/// and each may bring the second affect if the creator has the talent for it.
+class BuffExecuter_40 final : public Ripening {
+ public:
+  using Ripening::Ripening;
+
+ private:
+  Beat::Settings Pulse() const override {
+    const bool isEndless = allTimeLength == int(affectStart);
+    return {affectStart, interval, isEndless ? Timers::kEndless : allTimeLength};
+  }
+
+  void Tick() override {
     for (Person* unit : targets) {
       if (!Present(creator) || unit->dead()) continue;
       Once(unit->PersonEvent.BeHpDamageBack, [this, unit](HpDamage&) { SetOff(*unit); });
@@ -41,41 +67,29 @@ class BuffExecuter_40 final : public BuffExecuter {
 
   const int allTimeLength = args.Int(0);  // beats; with none left after the start, they never stop
   const bool affectStart = args.Flag(1);
+  const float interval = args.Float(2);
   const EffectInfo fuse = args.Has(3) ? args.Effect(3, 4, 5) : EffectInfo();
   const int sId = args.Int(6);
   const float random = args.Float(7);
-  Beat beat{*this,
-            {.atOnce = affectStart,
-             .every = args.Float(2),
-             .times = allTimeLength == int(affectStart) ? Timers::kEndless : allTimeLength},
-            [this] { Tick(); }};
-  Persons targets;
-  int count = 0;
 };
 
 /// Hurts its units more with each beat; the first already has one step of growth.
-class BuffExecuter_5205 final : public BuffExecuter {
+class BuffExecuter_5205 final : public Ripening {
  public:
-  using BuffExecuter::BuffExecuter;
+  using Ripening::Ripening;
 
  private:
-  void StartExecute() override {
-    targets = Select();
-    beat.Start();
-  }
-  void OnReset() override { beat.Start(); }
+  Beat::Settings Pulse() const override { return {.atOnce = affectStart, .every = interval}; }
 
-  void Tick() {
-    ++timerCount;
-    AffectOne(targets, rows::Damage(defaultDamage + upDamageValue * float(timerCount), damageType));
+  void Tick() override {
+    AffectOne(targets, rows::Damage(defaultDamage + upDamageValue * float(count), damageType));
   }
 
-  Beat beat{*this, {.atOnce = args.Flag(0), .every = args.Float(1)}, [this] { Tick(); }};
+  const bool affectStart = args.Flag(0);
+  const float interval = args.Float(1);
   const float defaultDamage = args.Float(2);  // times the creator's attack
   const DamageType damageType = args.Get<DamageType>(3);
   const float upDamageValue = args.Float(4);
-  Persons targets;
-  int timerCount = 0;
 };
 
 }  // namespace

@@ -4,14 +4,37 @@
 namespace game {
 namespace {
 
+float LifeOf(const Persons& units) {
+  float life = 0;
+  for (const Person* unit : units) life += float(unit->personModel.hp());
+  return life;
+}
+
+/// How a shield throws back what it has swallowed, in the name of its carrier.
+struct Rebound {
+  enum Whom { OnSelected = 1, OnAttackers };
+
+  void Strike(BuffExecuter& shield, const Persons& victims, int damage) const {
+    for (Person* victim : isShared || isWhole ? victims : Persons()) {
+      if (victim->dead()) continue;
+      const float amount = factor * float(isShared ? damage / int(victims.size()) : damage);
+      victim->personAffect.BeHpDamage(shield.SkillDamage(amount, type, &shield.carrier, *victim));
+    }
+  }
+
+  const ExeArgs& args;
+  const float factor = args.Float(4);
+  const DamageType type = args.Get<DamageType>(5);
+  const int whom = args.Int(6);
+  const bool isShared = args.Text(7) == "1", isWhole = args.Text(7) == "2";
+};
+
 /// A shield that at its end throws back what it has swallowed.
 class BuffExecuter_14 final : public AbsorbShield {
  public:
   using AbsorbShield::AbsorbShield;
 
  private:
-  enum Rebound { OnSelected = 1, OnAttackers };
-
   void StartExecute() override {
     maxDamage = ToInt32(Capacity());
     Absorb(args.Ints(3), args.Int(2));
@@ -23,9 +46,7 @@ class BuffExecuter_14 final : public AbsorbShield {
         {Nothing, Fixed, ItsAttack, ItsHp, ItsHpMax, OwnAttack, OwnHp, OwnHpMax});
     if (capacityCode != "8") return codes.Evaluate(capacityCode, capacityFactor, creator, carrier);
     if (Present(creator)) enemies = creator->GetPersonsBySide(Side::Other, true, false);
-    float life = 0;
-    for (const Person* enemy : enemies) life += float(enemy->personModel.hp());
-    return capacityFactor * life;
+    return capacityFactor * LifeOf(enemies);
   }
 
   void OnAbsorbing(const HpDamage& hit) override {
@@ -34,18 +55,11 @@ class BuffExecuter_14 final : public AbsorbShield {
 
   void BeforeEnd() override {
     if (args.Text(4) == "0" || (Present(creator) && creator->dead())) return;
-    const float factor = args.Float(4);
-    const DamageType type = args.Get<DamageType>(5);
-    const int whom = args.Int(6);
-    const bool isShared = args.Text(7) == "1", isWhole = args.Text(7) == "2";
-    const Persons victims = whom == OnSelected    ? Select()
-                            : whom == OnAttackers ? attackers
-                                                  : enemies;
-    for (Person* victim : isShared || isWhole ? victims : Persons()) {
-      const int share = isShared ? damage / int(victims.size()) : damage;
-      if (victim->dead()) continue;
-      victim->personAffect.BeHpDamage(SkillDamage(factor * float(share), type, &carrier, *victim));
-    }
+    const Rebound rebound{args};
+    const Persons victims = rebound.whom == Rebound::OnSelected    ? Select()
+                            : rebound.whom == Rebound::OnAttackers ? attackers
+                                                                   : enemies;
+    rebound.Strike(*this, victims, damage);
   }
 
   const std::string& capacityCode = args.Text(0);

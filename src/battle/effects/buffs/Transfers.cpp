@@ -1,5 +1,6 @@
 // Buffs that pass on to others what befalls their carrier.
 #include "battle/effects/BuffExecuter.h"
+#include "battle/effects/shapes/Hits.h"
 
 namespace game {
 namespace {
@@ -21,7 +22,7 @@ class BuffExecuter_404 final : public BuffExecuter {
   /// The very same hit goes round, as the carrier's: what one shield takes off it, all are spared.
   void PassOn(HpDamage& hit) {
     const Persons targets = Without(creator->GetPersonsBySide(Side::Other, true, true), &carrier);
-    hit.SetValue(ToInt32(damageValue * float(hit.value())));
+    ScaleHit(hit, damageValue);
     hit.creator = &carrier;
     for (Person* unit : targets) unit->personAffect.BeHpDamage(hit);
   }

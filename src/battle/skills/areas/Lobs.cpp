@@ -1,4 +1,5 @@
 // Casts that throw something at a point, where it bursts.
+#include "battle/effects/shapes/Hits.h"
 #include "battle/skills/SkillExecuter.h"
 #include "cards/model/GeneralInfo.h"
 
@@ -52,7 +53,7 @@ class SkillExecuter_1305 final : public SkillExecuter_16 {
   void Strike(Person& unit) override {
     On(unit.PersonEvent.BeHpDamageFront, [this, &unit](HpDamage& hit) {
       if (!IsOwn(hit) || unit.personModel.generalInfo->country != kWei) return;
-      hit.SetValue(ToInt32(damageTimes * float(hit.value())));
+      ScaleHit(hit, damageTimes);
     });
     AffectAll(unit);
   }

@@ -48,6 +48,14 @@ class SkillExecuter_33 final : public SkillExecuter {
   const Side affectSide = args.Get<Side>(2);
 };
 
+/// Returns those of a combo who are still in the fight. The caster comes last.
+Persons Partners(const Persons& comboPersons, Person& caster) {
+  Persons all;
+  std::ranges::copy_if(comboPersons, std::back_inserter(all), Present);
+  all.push_back(&caster);
+  return all;
+}
+
 /// A combo: all partners send volleys along the ground, which hurt with their joint attack.
 class SkillExecuter_100016 final : public SkillExecuter {
  public:
@@ -57,7 +65,7 @@ class SkillExecuter_100016 final : public SkillExecuter {
   void OnExecute() override {
     pt = SelectPoint();
     if (!Require(pt)) return;
-    for (Person* partner : Partners()) ShowOn(*partner, effectA);
+    for (Person* partner : Partners(comboPersons, caster)) ShowOn(*partner, effectA);
     After(effectBLength, [this] {
       volleys = Repeat(
           times, interval, [this](int) { Volley(); }, [this] { EndWhenIdle(); });
@@ -67,21 +75,13 @@ class SkillExecuter_100016 final : public SkillExecuter {
   void Volley() {
     constexpr int kComboAttack = 9;
     const AffectInfo damage = rows::DamageByCode(kComboAttack, phydamagePrt, DamageType::Physical);
-    for (const Person* partner : Partners()) {
+    for (const Person* partner : Partners(comboPersons, caster)) {
       const Vector3 start = partner->personAttachments.GetBattlePoint(AttachmentDef::UnderFeet);
       Play<AniTwoPointStraightThrough>(effectBPath,
                                        {start, pt, speed, OfSide(affectSide), affectSingle})
           .WhenHit([=, this](Person& unit) { AffectOne(unit, damage); })
           .WhenOver([this] { volleys.IsPending() ? void() : EndWhenIdle(); });
     }
-  }
-
-  /// The caster comes last.
-  Persons Partners() const {
-    Persons all;
-    std::ranges::copy_if(comboPersons, std::back_inserter(all), Present);
-    all.push_back(&caster);
-    return all;
   }
 
   const EffectInfo effectA{args.Text(0), int(AttachmentDef::Foot), args.Float(1)};

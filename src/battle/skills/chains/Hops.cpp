@@ -4,50 +4,41 @@
 namespace game {
 namespace {
 
-/// A band jumps from each unit to a random comrade nearby, weaker or stronger with each link.
-class SkillExecuter_19 final : public SkillExecuter {
- public:
-  using SkillExecuter::SkillExecuter;
-
- private:
-  void OnExecute() override { Next(); }
-
-  void Next() {
-    delayTimer.Cancel();
-    onLastRemoved.End();
-    Person* last = targets.empty() ? nullptr : targets.back();
-    Person* unit = last ? last->GetRandomPersonAround(Side::Self, true, excludeOtherInvisible,
-                                                      distance, repeatEnabled ? Persons() : targets)
-                        : FirstOf(Select());
-    if (!unit) return Destroy();
-    if (last || startCreatorSelf) {
-      Show<AniLine>(effectPath, {last ? last : &caster, unit, effectAttachment, effectAttachment,
-                                 effectLength});
-    }
-    AffectAll(*unit, crtAffectPassFactor);
-    crtAffectPassFactor *= affectPassFactor;
-    targets.push_back(unit);
-    if (int(targets.size()) == count) return Destroy();
-    onLastRemoved = On(unit->PersonEvent.Destroy, [this] { Next(); });
-    delayTimer = After(interval, [this] { Next(); });
+/// The units that a cast has come by, all of one team.
+struct Route {
+  void Add(Person& unit) {
+    units.push_back(&unit);
+    currentPt = unit.position();
   }
 
-  static Person* FirstOf(const Persons& units) { return units.empty() ? nullptr : units.front(); }
+  /// Returns the living comrade that is nearest to the last stop and was none yet, or null.
+  Person* Next(const Battlefield3D& bf3D) const {
+    Persons left = bf3D.GetPersonsByTeam(units.front()->team(), true, false);
+    std::erase_if(left, [this](const Person* unit) { return IsAmong(unit, units); });
+    return left.empty() ? nullptr : PersonSelector::GetPersonByNearestToPoint(left, currentPt.x);
+  }
 
+  Persons units;
+  Vector3 currentPt{0};
+};
+
+/// An effect at a point that hits after a while. Without a path it hits and is over at once.
+struct HopEffect {
+  void Play(Vector3 pt, std::function<void()> hit, std::function<void()> over) {
+    if (effectPath.empty()) {
+      hit();
+      return over();
+    }
+    cast.Play<AniFixedPointOnceFixedTime>(effectPath, {pt, effectLength, affectTime})
+        .WhenHit(std::move(hit))
+        .WhenOver(std::move(over));
+  }
+
+  SkillExecuter& cast;
+  const ExeArgs& args;
   const std::string effectPath = args.Text(0);
-  const float effectLength = args.Float(1);
-  const int effectAttachment = args.Int(2);
-  const float interval = args.Float(3);
-  const int count = args.Int(4);
-  const float affectPassFactor = args.Float(5);
-  const float distance = args.Float(6);
-  const bool excludeOtherInvisible = args.Flag(7);
-  const bool repeatEnabled = args.Flag(8);
-  const bool startCreatorSelf = args.Flag(9);
-  Persons targets;
-  float crtAffectPassFactor = 1;
-  Subscription onLastRemoved;
-  Wait delayTimer;
+  const float effectLength = effectPath.empty() ? 0 : args.Float(1);
+  const float affectTime = effectPath.empty() ? 0 : args.Float(2);
 };
 
 /// Hops from each unit to the nearest comrade not yet struck. The factor already weakens the first.
@@ -64,44 +55,28 @@ class SkillExecuter_31 final : public SkillExecuter {
   }
 
   void NextHop() {
-    Persons left = bf3D.GetPersonsByTeam(affectTargets.front()->team(), true, false);
-    std::erase_if(left, [this](const Person* unit) { return IsAmong(unit, affectTargets); });
-    if (!left.empty()) return HopTo(*PersonSelector::GetPersonByNearestToPoint(left, currentPt.x));
+    if (Person* next = route.Next(bf3D)) return HopTo(*next);
     delayTimer.Cancel();
-    count = int(affectTargets.size());
+    count = int(route.units.size());
     if (doneCount == count) Destroy();
   }
 
   void HopTo(Person& unit) {
-    currentPt = unit.position();
-    affectTargets.push_back(&unit);
-    if (effectPath.empty()) {
-      Strike();
-      return FinishHop();
-    }
-    Play<AniFixedPointOnceFixedTime>(
-        effectPath, {.pt = currentPt, .length = effectLength, .affectTime = affectTime})
-        .WhenHit([this] { Strike(); })
-        .WhenOver([this] { FinishHop(); });
+    route.Add(unit);
+    const auto strike = [this] { Strike(); };
+    effect.Play(route.currentPt, strike, [this] { ++doneCount >= count ? Destroy() : void(); });
   }
 
   /// While an earlier effect still shows, the strike goes to that one's unit again.
   void Strike() {
-    AffectAll(*affectTargets[size_t(doneCount)], std::pow(affectPassFactor, float(doneCount + 1)));
+    AffectAll(*route.units[size_t(doneCount)], std::pow(affectPassFactor, float(doneCount + 1)));
   }
 
-  void FinishHop() {
-    if (++doneCount >= count) Destroy();
-  }
-
-  const std::string effectPath = args.Text(0);
-  const float effectLength = effectPath.empty() ? 0 : args.Float(1);
-  const float affectTime = effectPath.empty() ? 0 : args.Float(2);
+  HopEffect effect{*this, args};
   const float interval = args.Float(3);
   int count = args.Int(4);  // fewer when the units run out
   const float affectPassFactor = args.Float(5);
-  Persons affectTargets;
-  Vector3 currentPt{0};
+  Route route;
   int doneCount = 0;
   Wait delayTimer;
 };
@@ -129,7 +104,6 @@ class SkillExecuter_32 final : public SkillExecuter {
 }  // namespace
 
 void AddHops(SkillExecuters& all) {
-  all.Add<SkillExecuter_19>(19);
   all.Add<SkillExecuter_31>(31);
   all.Add<SkillExecuter_32>(32);
 }

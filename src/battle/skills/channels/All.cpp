@@ -3,7 +3,6 @@
 namespace game {
 
 // Each file of this folder has one of these.
-void AddBulwark(SkillExecuters& all);
 void AddDrains(SkillExecuters& all);
 void AddPulses(SkillExecuters& all);
 void AddSequences(SkillExecuters& all);
@@ -12,7 +11,6 @@ void AddSponges(SkillExecuters& all);
 void AddUpheavals(SkillExecuters& all);
 
 void AddChannels(SkillExecuters& all) {
-  AddBulwark(all);
   AddDrains(all);
   AddPulses(all);
   AddSequences(all);

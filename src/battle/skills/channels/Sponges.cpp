@@ -1,14 +1,47 @@
 // Casts that soak up a share of each hit.
+#include "battle/effects/shapes/Hits.h"
 #include "battle/skills/SkillExecuter.h"
 #include "engine/motion/Clips.h"
 
 namespace game {
 namespace {
 
-/// The caster channels and stores a share of the hits on some units, then strikes back with it.
-class StoreAndRelease : public SkillExecuter {
+/// The caster channels while he soaks up the hits on some units, and closes with a second clip.
+class Sponge : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;
+
+ protected:
+  virtual void Soak(HpDamage& hit) = 0;
+
+  /// Returns the effect that shows meanwhile.
+  Ref<Object> Channel(const Persons& wards) {
+    PlayLoop(actionA);
+    const Ref<Object> shown = ShowOn(caster, effectA);
+    if (shown) effectAGO = shown->Get<Loan>();
+    for (Person* ward : wards) {
+      onWards.On(ward->PersonEvent.BeHpDamageFront, [this](HpDamage& hit) { Soak(hit); });
+    }
+    return shown;
+  }
+
+  /// Returns the length of the second clip. The soaking goes on until `onWards` is cleared.
+  float Close() {
+    if (effectAGO) effectAGO->Return();
+    return PlayOnce(actionB);
+  }
+
+  const std::string actionA = args.Text(0), actionB = args.Text(3);
+  const EffectInfo effectA = args.Effect(1, 2), effectB = args.Effect(4, 5);
+  float damage = 0;  // soaked up so far
+  Ref<Loan> effectAGO;
+  Listeners onWards{this};
+};
+
+/// Stores a share of each hit, then strikes back with it.
+class StoreAndRelease : public Sponge {
+ public:
+  using Sponge::Sponge;
 
  protected:
   virtual Persons Guarded() { return {&caster}; }
@@ -16,47 +49,35 @@ class StoreAndRelease : public SkillExecuter {
 
   void OnExecute() override {
     After(absorbLength, [this] { BeginRelease(); });
-    PlayLoop(actionA);
-    if (const Ref<Object> shown = ShowOn(caster, effectA)) effectAGO = shown->Get<Loan>();
-    for (Person* unit : Guarded()) {
-      onGuarded.On(unit->PersonEvent.BeHpDamageFront, [this](HpDamage& hit) {
-        damage += float(ToInt32(absorbPrt * float(hit.value())));
-        hit.SetValue(ToInt32((1 - absorbPrt) * float(hit.value())));
-      });
-    }
+    Channel(Guarded());
     AffectAll(ListOf(&caster));
+  }
+
+  void Soak(HpDamage& hit) override {
+    damage += float(ToInt32(absorbPrt * float(hit.value())));
+    ScaleHit(hit, 1 - absorbPrt);
   }
 
   void BeginRelease() {
     constexpr float kDelay = 0.1f;  // in which it still absorbs
-    if (effectAGO) effectAGO->Return();
-    const float length = PlayOnce(actionB);
+    const float length = Close();
     ShowOn(caster, effectB);
     After(kDelay, [this] {
-      onGuarded.Clear();
+      onWards.Clear();
       Release();
     });
     After(length, [this] { Destroy(); });
   }
 
   void HurtEach(const Persons& victims, float amount) {
-    for (Person* victim : victims) {
-      if (executing() && !victim->dead()) Hurt(*victim, amount, DamageType::Physical);
-    }
+    ForEachLiving(victims, [&](Person& victim) { Hurt(victim, amount, DamageType::Physical); });
   }
 
   Persons AttackTarget() { return ListOf(IfInSight(caster, FindAttackTarget(caster))); }
 
-  const std::string actionA = args.Text(0);
-  const EffectInfo effectA = args.Effect(1, 2);
-  const std::string actionB = args.Text(3);
-  const EffectInfo effectB = args.Effect(4, 5);
   const float absorbLength = args.Float(6);
   const float percent = args.Float(7);  // of the store, at the release
   const float absorbPrt = args.Float(8);
-  float damage = 0;
-  Ref<Loan> effectAGO;
-  Listeners onGuarded{this};
 };
 
 /// Gives what he took to his attack target, up to a share of his full life.
@@ -108,6 +129,48 @@ class SkillExecuter_106105 final : public StoreAndRelease {
   void Release() override { HurtEach(Select(1), damage * percent); }
 };
 
+/// While the caster channels, his wards take only a share of each hit. He then hurls the rest at
+/// his enemies, split among them. It ends by itself only if his whole side has fallen.
+class SkillExecuter_7101 final : public Sponge {
+ public:
+  using Sponge::Sponge;
+
+ private:
+  void OnExecute() override {
+    After(absorbLength, [this] { Hurl(); });
+    Keep(Channel(Select()));
+    if (executing()) AffectAll(caster);
+  }
+
+  void Soak(HpDamage& hit) override {
+    hit.absorb = true;
+    if (hit.value() == 0) return;
+    damage += (1 - absorbDamagePrt) * float(hit.value());
+    ScaleHit(hit, absorbDamagePrt);
+  }
+
+  /// He goes on absorbing until the release or the end of the clip, whichever comes first.
+  void Hurl() {
+    const float length = Close();
+    KeepOn(caster, effectB);
+    After(delayTime, [this] {
+      StopAbsorbDamage();
+      const Persons enemies = executing() ? InSight(Side::Other) : Persons();
+      for (Person* enemy : enemies)
+        Hurt(*enemy, damage * percent / float(enemies.size()), DamageType::Physical);
+    });
+    After(length, [this] {
+      StopLoop();
+      StopAbsorbDamage();
+    });
+  }
+  void StopAbsorbDamage() { OfSide(Side::Self).empty() ? Destroy() : onWards.Clear(); }
+
+  const float absorbDamagePrt = args.Float(6);  // the share that still reaches a ward
+  const float absorbLength = args.Float(7), delayTime = args.Float(8);
+  const float percent = args.Float(9);  // of what he has gathered
+};
+
 /// A combo: a missile brings the first partner a shield, which takes a share of each hit until it
 /// is full or its time is up.
 class SkillExecuter_100011 final : public SkillExecuter {
@@ -136,11 +199,7 @@ class SkillExecuter_100011 final : public SkillExecuter {
 
   void Absorb(HpDamage& hit) {
     if (hit.value() <= 0 || maxDamage < 1) return;
-    const int absorbed =
-        std::min(maxDamage - damage, ToInt32(damageAbsorbPrt * float(hit.value())));
-    damage += absorbed;
-    hit.SetValue(hit.value() - absorbed);
-    if (absorbed > 0) hit.absorb = true;
+    damage += AbsorbShare(hit, damageAbsorbPrt, maxDamage - damage);
     ShowOn(*target, effectB);
     if (damage >= maxDamage) Destroy();
   }
@@ -149,8 +208,7 @@ class SkillExecuter_100011 final : public SkillExecuter {
   const float speed = args.Float(1);
   const EffectInfo effectB{args.Text(2), int(AttachmentDef::Foot), args.Float(3)};  // at each hit
   const std::string actionB = args.Text(4);
-  const float damageAbsorbPrt = args.Float(5);
-  const float maxHpAbsorbPrt = args.Float(6);
+  const float damageAbsorbPrt = args.Float(5), maxHpAbsorbPrt = args.Float(6);
   const float absorbLength = args.Float(7);
   Person* target = nullptr;
   int maxDamage = 0, damage = 0;
@@ -162,6 +220,7 @@ void AddSponges(SkillExecuters& all) {
   all.Add<SkillExecuter_1601>(1601);
   all.Add<SkillExecuter_1605>(1605);
   all.Add<SkillExecuter_106105>(106105);
+  all.Add<SkillExecuter_7101>(7101);
   all.Add<SkillExecuter_100011>(100011);
 }
 

@@ -5,6 +5,28 @@
 namespace game {
 namespace {
 
+struct RaidBlow {
+  std::string actionName;
+  float affectTime;
+  EffectInfo effect;
+};
+
+/// Reads three lists and the effects' attachment and length. Returns none, and logs it, when a list
+/// is too short.
+std::vector<RaidBlow> ReadBlows(const ExeArgs& args) {
+  const std::vector<std::string> actionNames = args.Texts(0), effects = args.Texts(2);
+  const std::vector<float> affectTimes = args.Floats(1);
+  if (actionNames.empty() || std::min(affectTimes.size(), effects.size()) < actionNames.size()) {
+    args.Complain(0, "each blow needs a clip, a moment and an effect");
+    return {};
+  }
+  std::vector<RaidBlow> blows;
+  for (size_t i = 0; i < actionNames.size(); ++i) {
+    blows.push_back({actionNames[i], affectTimes[i], {effects[i], args.Int(3), args.Float(4)}});
+  }
+  return blows;
+}
+
 /// Leaps from one random enemy to the next with a blow for each; the last has an affect of its own.
 class SkillExecuter_3501 final : public SkillExecuter {
  public:
@@ -21,32 +43,24 @@ class SkillExecuter_3501 final : public SkillExecuter {
 
   void OnExecute() override {
     homeX = caster.x();
-    if (actionNames.empty() || std::min(affectTimes.size(), effects.size()) < actionNames.size()) {
-      args.Complain(0, "each blow needs a clip, a moment and an effect");
-      return Destroy();
-    }
-    Strike(0);
+    blows.empty() ? Destroy() : Strike(0);
   }
 
   void Strike(size_t blow) {
     Person* foe = RandomTool::GetRandom(OfSide(Side::Other));
     if (!foe) return Destroy();
-    const bool isLast = blow + 1 == actionNames.size();
+    const bool isLast = blow + 1 == blows.size();
     caster.GetObject().SetPosition(foe->position());
-    const float length = PlayOnce(actionNames[blow]);
-    After(std::min(affectTimes[blow], length), [=, this] {
+    const float length = PlayOnce(blows[blow].actionName);
+    After(std::min(blows[blow].affectTime, length), [=, this] {
       if (!foe->dead()) AffectOne(*foe, AffectAt(isLast ? 1 : 0));
     });
     After(length,
           [=, this] { isLast ? RunBack(homeX, backTime, backActionName) : Strike(blow + 1); });
-    ShowOn(caster, {effects[blow], effectAttachment, effectLength});
+    ShowOn(caster, blows[blow].effect);
   }
 
-  const std::vector<std::string> actionNames = args.Texts(0);
-  const std::vector<float> affectTimes = args.Floats(1);
-  const std::vector<std::string> effects = args.Texts(2);
-  const int effectAttachment = args.Int(3);
-  const float effectLength = args.Float(4);
+  const std::vector<RaidBlow> blows = ReadBlows(args);
   const std::string backActionName = args.Text(5);
   const float backTime = args.Float(6);
   const bool absorbDamage = args.Flag(7);

@@ -5,6 +5,26 @@
 namespace game {
 namespace {
 
+/// Carries a unit along the lane toward the enemy's end, and after `Turn` the other way.
+class Gallop {
+ public:
+  void Start(Scope& scope, Person& rider, float speed) {
+    crtPt = rider.position();
+    right = rider.team() == Team::Attack;
+    steps = scope.EachFrame([this, &rider, speed](float seconds) {
+      crtPt.x += (right ? speed : -speed) * seconds;
+      rider.GetObject().SetPosition(crtPt);
+    });
+  }
+  void Turn() { right = !right; }
+  void Stop() { steps.Cancel(); }
+
+ private:
+  Vector3 crtPt{0};
+  bool right = true;
+  Wait steps;
+};
+
 /// Rides out and back, striking all around him in beats. Nothing hurts or stops him meanwhile.
 class SkillExecuter_1101 final : public SkillExecuter {
  public:
@@ -16,26 +36,21 @@ class SkillExecuter_1101 final : public SkillExecuter {
   }
 
   void OnExecute() override {
-    if (!effectPath.empty()) KeepOn(caster, {effectPath, args.Int(kEffectAttachment), 1000});
+    KeepOn(caster, effect);
     PlayLoop(actionNameMove);
     HoldOn(caster, {Condition::ImmuneControl});
-    crtPt = caster.position();
-    ride = EachFrame([this](float seconds) {
-      crtPt.x += (right ? moveSpeed : -moveSpeed) * seconds;
-      caster.GetObject().SetPosition(crtPt);
-    });
+    gallop.Start(*this, caster, moveSpeed);
     Repeat(
-        2, moveTime, [this](int) { right = !right; }, [this] { Halt(); });
+        2, moveTime, [this](int) { gallop.Turn(); }, [this] { Halt(); });
     affectTimer = Every(affectInterval, [this] {
       const Persons foes = InSight(Side::Other);
-      for (Person* foe : PersonSelector::GetPersonsByCenterRadius(foes, caster.x(), affectRadius)) {
-        if (executing() && !foe->dead()) AffectAll(*foe);
-      }
+      ForEachLiving(PersonSelector::GetPersonsByCenterRadius(foes, caster.x(), affectRadius),
+                    [this](Person& foe) { AffectAll(foe); });
     });
   }
 
   void Halt() {
-    ride.Cancel();
+    gallop.Stop();
     affectTimer.Cancel();
     After(PlayOnce(actionNameOver), [this] { Destroy(); });
   }
@@ -44,16 +59,12 @@ class SkillExecuter_1101 final : public SkillExecuter {
     if (!skillExeInfo.sndExe.empty()) Service<SoundMgr>().StopSound(skillExeInfo.sndExe);
   }
 
-  const std::string effectPath = args.Text(0);
-  static constexpr int kEffectAttachment = 1;
+  const EffectInfo effect{args.Text(0), args.Has(0) ? args.Int(1) : 0, 1000};
   const std::string actionNameMove = args.Text(2), actionNameOver = args.Text(3);
-  const float moveSpeed = args.Float(4);
-  const float moveTime = args.Float(5);  // of each way
-  const float affectInterval = args.Float(6);
-  const float affectRadius = args.Float(7);
-  Vector3 crtPt{0};
-  bool right = caster.team() == Team::Attack;
-  Wait ride, affectTimer;
+  const float moveSpeed = args.Float(4), moveTime = args.Float(5);  // the time of each way
+  const float affectInterval = args.Float(6), affectRadius = args.Float(7);
+  Gallop gallop;
+  Wait affectTimer;
 };
 
 /// Leaps to a point, strikes the units around it as he lands, and is soon back where he stood.

@@ -4,168 +4,166 @@
 namespace game {
 namespace {
 
-/// Shoots at its targets one after another. If the last shot has no target and the others have
-/// landed by then, it never ends by itself.
-class SkillExecuter_38 final : public SkillExecuter {
+constexpr int kExtraSeriesTalent = 602, kPreyTalent = 902;
+
+/// Shoots at the units that it has chosen at its start.
+class Barrage : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;
 
- private:
-  void OnExecute() override {
-    targets = Select();
-    if (!Require(targets)) return;
-    shots = Series(repeatCount, repeatInterval, [this](int shot) {
-      if (shot < std::ssize(targets) && Present(targets[size_t(shot)]))
-        Fire(*targets[size_t(shot)]);
-    });
-  }
+ protected:
+  virtual void OpenFire() = 0;
+  virtual void Fire(Person& target) = 0;
 
-  void Fire(Person& target) {
-    Shoot(effectPath, target, speed).WhenOver([this, &target] {
-      AffectAll(target);
-      if (!shots.IsPending()) EndWhenIdle();
-    });
+  void OnExecute() final {
+    targets = Select();
+    if (Require(targets)) OpenFire();
+  }
+  void Volley() {
+    ForEach(targets, [this](Person& target) { Fire(target); });
   }
 
   const std::string effectPath = args.Text(0);
   const float speed = args.Float(1);
+  Persons targets;
+};
+
+/// A barrage of several rounds.
+class RepeatedBarrage : public Barrage {
+ public:
+  using Barrage::Barrage;
+
+ protected:
+  virtual void Round(int number) { Volley(); }
+  virtual void AfterRounds() {}
+
+  void OpenFire() override { rounds = Series(repeatCount, repeatInterval, Tick(), Done()); }
+  /// Begins as many rounds again, the first after one interval.
+  void AddRounds() { extraRounds = Repeat(repeatCount, repeatInterval, Tick(), Done()); }
+  void EndIfSpent() {
+    if (!rounds.IsPending() && !extraRounds.IsPending()) EndWhenIdle();
+  }
+
   const float repeatInterval = args.Float(2);
   const int repeatCount = args.Int(3);
-  Persons targets;
-  Wait shots;
+
+ private:
+  std::function<void(int)> Tick() {
+    return [this](int number) { Round(number); };
+  }
+  std::function<void()> Done() {
+    return [this] { AfterRounds(); };
+  }
+
+  Wait rounds, extraRounds;
+};
+
+/// Shoots at its targets one after another. If the last shot has no target and the others have
+/// landed by then, it never ends by itself.
+class SkillExecuter_38 final : public RepeatedBarrage {
+ public:
+  using RepeatedBarrage::RepeatedBarrage;
+
+ private:
+  void Round(int shot) override {
+    if (shot < std::ssize(targets) && Present(targets[size_t(shot)])) Fire(*targets[size_t(shot)]);
+  }
+
+  void Fire(Person& target) override {
+    Shoot(effectPath, target, speed).WhenOver([this, &target] {
+      AffectAll(target);
+      EndIfSpent();
+    });
+  }
 };
 
 /// Sends volleys from a point, each with a missile for every target.
-class SkillExecuter_69 final : public SkillExecuter {
+class SkillExecuter_69 final : public RepeatedBarrage {
  public:
-  using SkillExecuter::SkillExecuter;
+  using RepeatedBarrage::RepeatedBarrage;
 
  private:
-  void OnExecute() override {
-    targets = Select();
-    if (!Require(targets)) return;
+  void OpenFire() override {
     pt = SelectPoint();
-    if (!Require(pt)) return;
-    volleys = Series(repeatCount, repeatInterval, [this](int) { Volley(); });
+    if (Require(pt)) RepeatedBarrage::OpenFire();
   }
 
-  void Volley() {
-    for (Person* target : targets) {
-      if (target->destroyed()) continue;
-      Play<AniStraightTrackPerson>(effectPath, {pt, target, speed}).WhenOver([this, target] {
-        AffectAll(*target);
-        if (!volleys.IsPending()) EndWhenIdle();
-      });
-    }
+  void Fire(Person& target) override {
+    Play<AniStraightTrackPerson>(effectPath, {pt, &target, speed}).WhenOver([this, &target] {
+      AffectAll(target);
+      EndIfSpent();
+    });
   }
 
-  const std::string effectPath = args.Text(0);
-  const float speed = args.Float(1);
-  const float repeatInterval = args.Float(2);
-  const int repeatCount = args.Int(3);
-  Persons targets;
   Vector3 pt{0};
-  Wait volleys;
 };
 
 /// Draws his bow anew for each volley. With his talent, a critical hit may earn one more series.
-class SkillExecuter_606 final : public SkillExecuter {
+class SkillExecuter_606 final : public RepeatedBarrage {
  public:
-  using SkillExecuter::SkillExecuter;
+  using RepeatedBarrage::RepeatedBarrage;
 
  private:
-  static constexpr int kTalent = 602;
-
-  void OnExecute() override {
-    targets = Select();
-    if (!Require(targets)) return;
-    for (Person* target : targets) {
-      On(target->PersonEvent.BeHpDamageBack,
-         [this, target](HpDamage& hit) { RollForMore(*target, hit); });
+  void OpenFire() override {
+    for (Person* unit : targets) {
+      On(unit->PersonEvent.BeHpDamageBack, [=, this](HpDamage& hit) { RollForMore(*unit, hit); });
     }
-    series = Series(
-        repeatCount, repeatInterval, [this](int) { Volley(); }, [this] { EndIfSpent(); });
+    RepeatedBarrage::OpenFire();
   }
+  void AfterRounds() override { EndIfSpent(); }  // volleys at units that are gone never arrive
 
-  void Volley() {
-    for (Person* target : targets) {
-      if (target->destroyed()) continue;
-      ++rolls[target];
-      caster.Face(target->position());
-      PlayOnce(action);
-      Shoot(effectPath, *target, speed).WhenOver([this, target] {
-        --accCount;
-        AffectAll(*target);
-        accCount == 0 ? Destroy() : EndIfSpent();
-      });
-    }
+  void Fire(Person& target) override {
+    ++rolls[&target];
+    caster.Face(target.position());
+    PlayOnce(action);
+    Shoot(effectPath, target, speed).WhenOver([this, &target] {
+      ++arrived;
+      AffectAll(target);
+      arrived == (hasExtra ? 2 : 1) * repeatCount ? Destroy() : EndIfSpent();
+    });
   }
 
   /// Every shot at a unit is one roll, and the next hit that the unit takes spends them all.
   void RollForMore(const Person& target, const HpDamage& hit) {
     for (int left = std::exchange(rolls[&target], 0); left > 0; --left) {
-      if (onlyOnce || !Roll(paraSkillProbability) || !HasSkill(kTalent)) continue;
+      if (hasExtra || !Roll(paraSkillProbability) || !HasSkill(kExtraSeriesTalent)) continue;
       if (!Present(hit.creator)) ++rolls[&target];
-      if (!IsOwn(hit) || !hit.crit) continue;
-      onlyOnce = true;
-      accCount += repeatCount;
-      extraSeries = Repeat(
-          repeatCount, repeatInterval, [this](int) { Volley(); }, [this] { EndIfSpent(); });
+      hasExtra = IsOwn(hit) && hit.crit;
+      if (hasExtra) AddRounds();
     }
   }
 
-  /// Volleys at units that are gone never arrive.
-  void EndIfSpent() {
-    if (!series.IsPending() && !extraSeries.IsPending()) EndWhenIdle();
-  }
-
-  const std::string effectPath = args.Text(0);
-  const float speed = args.Float(1);
-  const float repeatInterval = args.Float(2);
-  const int repeatCount = args.Int(3);
   const std::string action = args.Text(4);
   const float paraSkillProbability = args.Float(5);
-  Persons targets;
   std::map<const Person*, int> rolls;
-  Wait series, extraSeries;
-  int accCount = repeatCount;  // arrivals until the end: one a volley, however many targets
-  bool onlyOnce = false;
+  int arrived = 0;  // it ends after one for each volley, however many targets there are
+  bool hasExtra = false;
 };
 
 /// One volley, held back a moment when it has two balls or more. With his talent it hits the weak
 /// harder.
-class SkillExecuter_906 final : public SkillExecuter {
+class SkillExecuter_906 final : public Barrage {
  public:
-  using SkillExecuter::SkillExecuter;
+  using Barrage::Barrage;
 
  private:
-  static constexpr int kTalent = 902;
-
-  void OnExecute() override {
-    targets = Select();
-    if (!Require(targets)) return;
+  void OpenFire() override {
     if (multiple < 2) return Volley();
     After(delay, [this] { Volley(); });
   }
 
-  void Volley() {
-    for (Person* target : targets) {
-      if (target->destroyed()) continue;
-      Shoot(effectPath, *target, speed).WhenOver([this, target] {
-        const bool isPrey = HasSkill(kTalent) && target->personModel.hpPrt() < minHpPrt;
-        AffectOne(*target, rows::Damage(isPrey ? damagePrt * damageTimes : damagePrt));
-        EndWhenIdle();
-      });
-    }
+  void Fire(Person& target) override {
+    Shoot(effectPath, target, speed).WhenOver([this, &target] {
+      const bool isPrey = HasSkill(kPreyTalent) && target.personModel.hpPrt() < minHpPrt;
+      AffectOne(target, rows::Damage(isPrey ? damagePrt * damageTimes : damagePrt));
+      EndWhenIdle();
+    });
   }
 
-  const std::string effectPath = args.Text(0);
-  const float speed = args.Float(1);
   const float delay = args.Float(2);
   const float damagePrt = args.Float(3);
   const float minHpPrt = args.Float(4);
   const float damageTimes = args.Float(5);
-  Persons targets;
 };
 
 }  // namespace

@@ -6,8 +6,34 @@
 namespace game {
 namespace {
 
-/// A missile strikes all whom it passes, and these burn each second. A row of fires is laid toward
-/// its goal, and the cast ends when none of them is left.
+/// A row of fires that grows from the caster. The cast ends when none of them is left.
+struct FireTrail {
+  void LayToward(Vector3 goal) {
+    const Vector3 way = goal - cast.caster.position();
+    const float widths = hireEffectWidthX > 0 ? std::abs(way.x) / hireEffectWidthX : 0;
+    const Vector3 step =
+        Vector3(1, 0, way.x == 0 ? 0 : way.z / way.x) * std::copysign(hireEffectWidthX, way.x);
+    cast.Repeat(std::max(ToInt32(widths), 1), hireEffectIntervalTime, [=, this](int number) {
+      Light(cast.caster.position() + step * float(number + 1));
+    });
+  }
+
+  void Light(Vector3 place) {
+    ++fires;
+    cast.Play<AniFixedPointOnce>(hireEffectPath, {.pt = place, .length = float(hireEffectLength)})
+        .WhenOver([this] { --fires == 0 ? cast.Destroy() : void(); });
+  }
+
+  SkillExecuter& cast;
+  const ExeArgs& args;
+  const std::string hireEffectPath = args.Text(4);
+  const float hireEffectWidthX = args.Float(5);
+  const float hireEffectIntervalTime = args.Float(6);
+  const int hireEffectLength = args.Int(7);  // seconds of each fire, and the number of burns
+  int fires = 0;
+};
+
+/// A missile strikes all whom it passes, and these burn each second. It leaves a trail of fires.
 class SkillExecuter_201 : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;
@@ -25,22 +51,10 @@ class SkillExecuter_201 : public SkillExecuter {
           targetPersons.push_back(&unit);
           AfterStrike(unit);
         });
-    LayTrail(pt - caster.position());
+    trail.LayToward(pt);
     // The seconds count from the launch, not from each strike.
-    Repeat(hireEffectLength, 1, [this](int) {
+    Repeat(trail.hireEffectLength, 1, [this](int) {
       if (skillExeInfo.affects.size() > 1) AffectOne(NewestFirst(targetPersons), AffectAt(1));
-    });
-  }
-
-  void LayTrail(Vector3 way) {
-    const float widths = hireEffectWidthX > 0 ? std::abs(way.x) / hireEffectWidthX : 0;
-    const Vector3 step =
-        Vector3(1, 0, way.x == 0 ? 0 : way.z / way.x) * std::copysign(hireEffectWidthX, way.x);
-    Repeat(std::max(ToInt32(widths), 1), hireEffectIntervalTime, [=, this](int number) {
-      const Vector3 place = caster.position() + step * float(number + 1);
-      ++fires;
-      Play<AniFixedPointOnce>(hireEffectPath, {.pt = place, .length = float(hireEffectLength)})
-          .WhenOver([this] { --fires == 0 ? Destroy() : void(); });
     });
   }
 
@@ -48,12 +62,8 @@ class SkillExecuter_201 : public SkillExecuter {
   const float speed = args.Float(1);
   const Side affectSide = args.Get<Side>(2);
   const bool affectSingle = args.Flag(3);
-  const std::string hireEffectPath = args.Text(4);
-  const float hireEffectWidthX = args.Float(5);
-  const float hireEffectIntervalTime = args.Float(6);
-  const int hireEffectLength = args.Int(7);  // seconds of each fire, and the number of burns
-  Persons targetPersons;                     // once for each strike
-  int fires = 0;
+  FireTrail trail{*this, args};
+  Persons targetPersons;  // once for each strike
 };
 
 /// The same; where the caster's next hit on a struck unit is critical, even after the cast, his

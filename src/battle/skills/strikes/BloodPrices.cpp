@@ -31,9 +31,7 @@ class SkillExecuter_7106 final : public SkillExecuter {
   }
 
   void RaiseShield() {
-    for (const Person* target : targets) {
-      if (executing() && Present(target)) AffectOne(caster, AffectAt(2));
-    }
+    ForEach(targets, [this](Person&) { AffectOne(caster, AffectAt(2)); });
     const std::vector<BuffExecuter*> buffs = caster.personBuff.GetBuffExecuters(buffId);
     if (buffs.empty()) return;  // he has refused it
     if (auto* shield = dynamic_cast<AbsorbShield*>(buffs.front())) {
@@ -72,6 +70,12 @@ class SkillExecuter_7602 final : public SkillExecuter {
   const float addBlood = args.Float(2);     // of that sacrifice, for each ally
 };
 
+float Cap(int code, float factor, Person& caster, Person& target) {
+  using enum Amount;
+  static const AmountCodes caps({Nothing, OwnAttack, OwnHp, OwnHpMax, ItsHp, ItsHpMax});
+  return caps.Evaluate(NumberText(code), factor, &caster, target);
+}
+
 /// Takes a share of the life that its targets have left, up to a cap, then gives a second group a
 /// buff that grows with the skill's level. It never ends by itself.
 class SkillExecuter_7606 final : public SkillExecuter {
@@ -80,13 +84,9 @@ class SkillExecuter_7606 final : public SkillExecuter {
 
  private:
   void OnExecute() override {
-    using enum Amount;
-    static const AmountCodes caps({Nothing, OwnAttack, OwnHp, OwnHpMax, ItsHp, ItsHpMax});
     for (Person* target : Select(0)) {
       float amount = reduceBlood * float(target->personModel.hp());
-      if (hurtType != 0)
-        amount =
-            std::min(amount, caps.Evaluate(NumberText(hurtType), hurtMultiple, &caster, *target));
+      if (hurtType != 0) amount = std::min(amount, Cap(hurtType, hurtMultiple, caster, *target));
       if (executing()) AffectOne(*target, rows::FixedDamage(std::trunc(amount), DamageType::Holy));
     }
     const BuffRow buff = GrownBuff();

@@ -1,4 +1,5 @@
 // Strikes from which the caster feeds.
+#include "battle/effects/shapes/Hits.h"
 #include "battle/skills/SkillExecuter.h"
 
 namespace game {
@@ -135,7 +136,7 @@ class SkillExecuter_3101 final : public SkillExecuter {
     const std::vector<BuffExecuter*> fuel = Carried(buffIds[0]);
     if (fuel.empty()) return;
     AffectOne(caster, rows::Attribute(PersonAttriKeyWrite::CritPercentPct, critGain, true));
-    if (hit.crit) hit.SetValue(ToInt32((critBonus + 1) * float(hit.value())));
+    if (hit.crit) ScaleHit(hit, critBonus + 1);
     if (++hpDamageCount != targetsCount) return;
     fuel.front()->Break();
     for (BuffExecuter* buff : Carried(buffIds[1])) buff->Break();

@@ -10,6 +10,13 @@ Tween& PushAlongLane(Person& unit, float distance, float seconds) {
                      {.seconds = seconds, .onGameTime = true});
 }
 
+void CountAsHelpless(Person& unit, int change) {
+  using enum Condition;
+  for (const Condition ban : {ForbidAttack, ForbidFind, ForbidMove, ForbidSkill}) {
+    unit.personModel.AddCount(ban, change);
+  }
+}
+
 /// An effect shows at each target; then all are struck and driven toward their own end of the lane.
 class SkillExecuter_20 final : public SkillExecuter {
  public:
@@ -67,13 +74,6 @@ class SkillExecuter_1906 final : public SkillExecuter {
       CountAsHelpless(unit, -1);
       if (cast) cast->Track(unit);
     });
-  }
-
-  static void CountAsHelpless(Person& unit, int change) {
-    using enum Condition;
-    for (const Condition ban : {ForbidAttack, ForbidFind, ForbidMove, ForbidSkill}) {
-      unit.personModel.AddCount(ban, change);
-    }
   }
 
   void Track(Person& unit) {

@@ -54,37 +54,48 @@ class SkillExecuter_58 final : public SkillExecuter_21 {
   const std::vector<int> buffIDs = args.Ints(7);
 };
 
-/// Makes doubles of a unit, one at each of its points. They have no skills, but repeat each ball
-/// skill that the unit casts, until the last of them has fallen.
+/// Doubles that repeat each ball skill of a unit. The cast ends when the last of them has fallen.
+class Mimics {
+ public:
+  explicit Mimics(SkillExecuter& cast) : cast(cast) {}
+
+  void Follow(Person& original) {
+    cast.On(original.PersonEvent.ExecuteSkillStart,
+            [this](const SkillDetailInfo& skill, int balls, Person* cause) {
+              for (Person* image : skill.isActive2() ? images : Persons()) {
+                if (!image->dead()) image->personSkill.TriggerSkill(skill, cause, balls);
+              }
+            });
+  }
+
+  void Add(Person& image) {
+    images.push_back(&image);
+    cast.On(image.PersonEvent.DieEnd, [this] {
+      if (std::ranges::all_of(images, &Person::dead)) cast.Destroy();
+    });
+  }
+
+ private:
+  SkillExecuter& cast;
+  Persons images;
+};
+
+/// Makes doubles of a unit, one at each of its points. They have no skills, but mimic his.
 class SkillExecuter_67 final : public Summoning {
  public:
   using Summoning::Summoning;
 
  private:
   void OnExecute() override {
-    if (copyTotal > std::ssize(skillExeInfo.pointSelectors)) {
-      args.Complain(0, "each double needs a point");
-      return Destroy();
-    }
-    std::vector<Vector3> places;
-    while (std::ssize(places) < copyTotal) places.push_back(SelectPoint(places.size()));
-    if (places.empty()) return GiveUp(kNoPoint);
+    const std::vector<Vector3> places = RequirePoints(copyTotal);
+    if (places.empty()) return;
     const Persons found = Select();
     if (!Require(found, "召唤镜像时，目标没有找到，技能：")) return;
     const PersonModel& original = found.front()->personModel;
-    On(found.front()->PersonEvent.ExecuteSkillStart,
-       [this](const SkillDetailInfo& skill, int balls, Person* cause) {
-         for (Person* image : skill.isActive2() ? images : Persons()) {
-           if (!image->dead()) image->personSkill.TriggerSkill(skill, cause, balls);
-         }
-       });
+    mimics.Follow(*found.front());
     PersonModels models;
     while (models.size() < places.size()) models.push_back(ClonePersonModel(original));
-    for (Person* unit :
-         removeSame ? bf3D.GetPersonsByTeam(caster.team(), false, false) : Persons()) {
-      if (unit->creator == &caster && unit->personModel.gModelInfo == original.gModelInfo)
-        unit->ToDie();
-    }
+    for (Person* older : removeSame ? CalledLike(original) : Persons()) older->ToDie();
     for (size_t i = 0; i < places.size(); ++i) Call(models[i], places[i]);
   }
 
@@ -96,10 +107,7 @@ class SkillExecuter_67 final : public Summoning {
 
   void Call(std::shared_ptr<PersonModel> model, Vector3 place) {
     Person& image = bf3D.CallPerson(caster, std::move(model), place, isFollowDead, liveTime, false);
-    images.push_back(&image);
-    On(image.PersonEvent.DieEnd, [this] {
-      if (std::ranges::all_of(images, &Person::dead)) Destroy();
-    });
+    mimics.Add(image);
     ShowOn(image, effectInfo);
   }
 
@@ -110,7 +118,7 @@ class SkillExecuter_67 final : public Summoning {
   const std::vector<std::pair<int, float>> attriSetting = args.Pairs(4);
   const float hpPercent = args.Float(5);  // 0 = the life that the unit has
   const bool removeSame = args.Flag(6);
-  Persons images;
+  Mimics mimics{*this};
 };
 
 }  // namespace

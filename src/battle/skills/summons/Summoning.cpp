@@ -25,6 +25,18 @@ Person* Summoning::Summon(const NpcInfo& npc, Vector3 place, bool isFollowDead, 
   return model ? &bf3D.CallPerson(caster, model, place, isFollowDead, liveTime, false) : nullptr;
 }
 
+std::vector<Vector3> Summoning::RequirePoints(int count) {
+  std::vector<Vector3> points;
+  if (count > std::ssize(skillExeInfo.pointSelectors)) {
+    args.Complain(0, "each double needs a point");
+    Destroy();
+    return points;
+  }
+  while (std::ssize(points) < count) points.push_back(SelectPoint(points.size()));
+  if (points.empty()) GiveUp(kNoPoint);
+  return points;
+}
+
 Vector3 Summoning::Scatter(Vector3 point, float posOffset) {
   if (posOffset == 0) return point;
   point.x += Random().Float(-posOffset, posOffset);
@@ -51,13 +63,16 @@ Persons Summoning::CalledAs(const NpcInfo& npc) const {
   return units;
 }
 
-Persons Summoning::OthersLike(const Person& newcomer) const {
-  Persons units = Without(bf3D.TeamOf(caster.team()), &newcomer);
+Persons Summoning::CalledLike(const PersonModel& original) const {
+  Persons units = bf3D.TeamOf(caster.team());
   std::erase_if(units, [&](const Person* unit) {
-    return unit->creator != &caster ||
-           unit->personModel.gModelInfo != newcomer.personModel.gModelInfo;
+    return unit->creator != &caster || unit->personModel.gModelInfo != original.gModelInfo;
   });
   return units;
+}
+
+Persons Summoning::OthersLike(const Person& newcomer) const {
+  return Without(CalledLike(newcomer.personModel), &newcomer);
 }
 
 void Summoning::Dismiss(const Persons& units) {

@@ -18,6 +18,9 @@ class Summoning : public SkillExecuter {
   /// Calls a unit for the caster's team; with a `liveTime` of 0 it has no limit. Returns null when
   /// the row cannot fight.
   Person* Summon(const NpcInfo& npc, Vector3 place, bool isFollowDead, float liveTime);
+  /// Returns the row's first points. Without so many, or with none, it logs that, ends the cast and
+  /// returns none.
+  std::vector<Vector3> RequirePoints(int count);
   /// Moves a point by chance along x and z, by `posOffset` at most.
   static Vector3 Scatter(Vector3 point, float posOffset);
   /// Returns a copy with these attributes added, and so much of its full life unless that is 0.
@@ -25,9 +28,10 @@ class Summoning : public SkillExecuter {
                                                std::span<const std::pair<int, float>> attriSetting,
                                                float hpPercent);
 
-  /// Both return units of his team that the caster has called, the dead and invisible too.
+  /// All three return units of his team that the caster has called, the dead and invisible too.
   Persons CalledAs(const NpcInfo& npc) const;
-  Persons OthersLike(const Person& newcomer) const;  // with the same figure
+  Persons CalledLike(const PersonModel& original) const;  // with the same figure
+  Persons OthersLike(const Person& newcomer) const;
   void Dismiss(const Persons& units);
 };
 

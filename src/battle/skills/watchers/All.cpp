@@ -8,6 +8,7 @@ void AddBuffRules(SkillExecuters& all);
 void AddFestering(SkillExecuters& all);
 void AddGuardians(SkillExecuters& all);
 void AddListeners(SkillExecuters& all);
+void AddPlans(SkillExecuters& all);
 void AddStances(SkillExecuters& all);
 void AddVigils(SkillExecuters& all);
 
@@ -17,6 +18,7 @@ void AddWatchers(SkillExecuters& all) {
   AddFestering(all);
   AddGuardians(all);
   AddListeners(all);
+  AddPlans(all);
   AddStances(all);
   AddVigils(all);
 }

@@ -80,21 +80,31 @@ class SkillExecuter_2205 final : public SkillExecuter {
   const float upHpPrt = args.Float(0);
 };
 
+/// Makes a row worth so many stacks, and returns how often it is to be laid.
+int MakeWorth(BuffInfo& row, int stacks) {
+  enum BuffKind { Beats = 1, Attributes = 2, Stun = 6, Lingering = 11 };
+  const auto multiply = [=](std::vector<std::string>& texts, size_t at) {
+    if (at < texts.size()) texts[at] = ExactText(ToFloat(texts[at]) * float(stacks));
+  };
+  const int kind = row.executeId;
+  if (kind == Beats || kind == Stun) row.duration *= float(stacks);
+  if (kind == Beats) multiply(row.executeArgs, 2);
+  if (kind == Attributes && !row.affects.empty()) multiply(row.affects[0].executeArgs, 1);
+  return kind == Lingering ? stacks : int(kind == Beats || kind == Attributes || kind == Stun);
+}
+
 /// Calls in the stacks of a family of buffs: each kind turns into a buff that grows with its count.
 class SkillExecuter_20801 final : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;
 
  private:
-  enum BuffKind { Beats = 1, Attributes = 2, Stun = 6, Lingering = 11 };
-
   void OnExecute() override {
     const Persons targets = Select();
     if (!Require(targets, kNoTarget)) return;
     const Vector3 centre = PointSelector::GetPersonsCenter(targets);
     Play<AniFixedPointOnceFixedTime>(effectPath, {centre, effectLength, affectTime})
-        .WhenHit(
-            [=, this] { std::ranges::for_each(targets, [this](Person* unit) { CallIn(*unit); }); })
+        .WhenHit([=, this] { ForEach(targets, [this](Person& unit) { CallIn(unit); }); })
         .WhenOver([this] { Destroy(); });
   }
 
@@ -104,23 +114,11 @@ class SkillExecuter_20801 final : public SkillExecuter {
       const auto stacks =
           std::ranges::count(old, from, [](auto* buff) { return buff->buffInfo->id; });
       const auto row = stacks > 0 ? skillDetailInfo->GetNewBuffInfo(ToInt32(to)) : nullptr;
-      for (int left = row ? Scale(*row, int(stacks)) : 0; left > 0; --left) {
+      for (int left = row ? MakeWorth(*row, int(stacks)) : 0; left > 0; --left) {
         unit.personBuff.AddBuffExecuter(row, &caster, skillDetailInfo, 1);
       }
     }
     for (BuffExecuter* buff : old) buff->Break();
-  }
-
-  /// Makes a row worth so many stacks, and returns how often it is to be laid.
-  static int Scale(BuffInfo& row, int stacks) {
-    const auto multiply = [=](std::vector<std::string>& texts, size_t at) {
-      if (at < texts.size()) texts[at] = ExactText(ToFloat(texts[at]) * float(stacks));
-    };
-    const int kind = row.executeId;
-    if (kind == Beats || kind == Stun) row.duration *= float(stacks);
-    if (kind == Beats) multiply(row.executeArgs, 2);
-    if (kind == Attributes && !row.affects.empty()) multiply(row.affects[0].executeArgs, 1);
-    return kind == Lingering ? stacks : int(kind == Beats || kind == Attributes || kind == Stun);
   }
 
   const int obuffid = args.Int(0);                                       // the family

@@ -1,8 +1,30 @@
 // Casts that keep watch over a group of units.
+#include "battle/effects/shapes/WriteToAll.h"
 #include "battle/skills/SkillExecuter.h"
 
 namespace game {
 namespace {
+
+/// The stacks of one buff, whose displays stand evenly around their carrier.
+class Dragons {
+ public:
+  Dragons(SkillExecuter& cast, int dragonBuffId) : cast(cast), dragonBuffId(dragonBuffId) {}
+
+  bool AreOn(const Person& unit) const { return unit.personBuff.HasBuff(dragonBuffId); }
+  void Add(Person& unit, int count) {
+    for (int i = 0; i < count; ++i) Change(unit, rows::AddBuff(dragonBuffId));
+  }
+  void TakeOne(Person& unit) { Change(unit, rows::ClearOneBuff(dragonBuffId)); }
+
+ private:
+  void Change(Person& unit, const AffectInfo& change) {
+    cast.AffectOne(ListOf(&unit), change);
+    cast.AffectOne(ListOf(&unit), rows::SpreadDisplays(dragonBuffId));
+  }
+
+  SkillExecuter& cast;
+  const int dragonBuffId;
+};
 
 /// Dragons circle each target. A dodge uses one up, which affects the dodger's neighbours.
 class SkillExecuter_2501 final : public SkillExecuter {
@@ -13,46 +35,36 @@ class SkillExecuter_2501 final : public SkillExecuter {
   void OnExecute() override {
     for (Person* unit : Select()) {
       On(unit->PersonEvent.Destroy, [this] {
-        leavesEffects = true;
+        LetMotionsRunOut();
         Destroy();
       });
       On(unit->PersonEvent.BeHpDamageBack, [this, unit](HpDamage& hit) {
-        if (hit.dodge && HasDragon(*unit)) SpendDragon(*unit);
+        if (hit.dodge && dragons.AreOn(*unit)) SpendDragon(*unit);
       });
       // Older casts are looked up by the number of this class, whatever the skill's is.
       const auto casts = caster.personSkill.GetSkillExecuters(skillExeInfo.executeId);
-      if (HasDragon(*unit) && casts.size() > 1) casts.front()->Break();
+      if (dragons.AreOn(*unit) && casts.size() > 1) casts.front()->Break();
       ShowOn(*unit, magicEffect);
-      for (int i = 0; i < dragonTotal; ++i) ChangeDragons(*unit, rows::AddBuff(dragonBuffId));
+      dragons.Add(*unit, dragonTotal);
       AffectOne(ListOf(unit), AffectAt(0));
     }
   }
 
   void SpendDragon(Person& unit) {
-    ChangeDragons(unit, rows::ClearOneBuff(dragonBuffId));
+    dragons.TakeOne(unit);
     const Persons neighbours = unit.GetPersonsAround(Side::Self, true, true, dodgeDamDitance);
-    if (const Ref<Object> shown = ShowOn(unit, delDragonEffect)) {
-      AtEnd([this, loan = Ref<Loan>(shown->Get<Loan>())] {
-        loan && !leavesEffects ? loan->Return() : void();
-      });
-    }
-    ShowOn(unit, dodgeDamageEffect);
+    PlayOnBody(unit, delDragon).WhenOver([this, &unit] {
+      if (!dragons.AreOn(unit)) Destroy();
+    });
+    ShowOn(unit, dodgeDamage);
     AffectOne(neighbours, AffectAt(0));
-    After(delDragonEffect.length, [this, &unit] { HasDragon(unit) ? void() : Destroy(); });
   }
-
-  void ChangeDragons(Person& unit, const AffectInfo& change) {
-    AffectOne(ListOf(&unit), change);
-    AffectOne(ListOf(&unit), rows::SpreadDisplays(dragonBuffId));
-  }
-  bool HasDragon(const Person& unit) const { return unit.personBuff.HasBuff(dragonBuffId); }
 
   const EffectInfo magicEffect = args.Effect(0, 1, 2);
-  const int dragonTotal = args.Int(3), dragonBuffId = ToInt32(args.Float(4));
+  const int dragonTotal = args.Int(3);
+  Dragons dragons{*this, ToInt32(args.Float(4))};
   const float dodgeDamDitance = args.Float(5);
-  const EffectInfo delDragonEffect = args.Effect(6, 7, 8),
-                   dodgeDamageEffect = args.Effect(9, 10, 11);
-  bool leavesEffects = false;
+  const EffectInfo delDragon = args.Effect(6, 7, 8), dodgeDamage = args.Effect(9, 10, 11);
 };
 
 /// For a while, a share of what its targets suffer heals the caster's side. It lasts as long as its
@@ -87,12 +99,9 @@ class SkillExecuter_3001 final : public SkillExecuter {
   /// The effect takes its layer and facing from `like`.
   void Follow(const std::string& path, Person& unit, float length, const Person& like) {
     if (path.empty() || !executing()) return;
-    Object& effect = CreateAnimation(path);
-    effect.SetRenderLayer(like.GetObject().RenderLayer());
-    effect.SetRotation(like.GetObject().Rotation());
-    PlayOn<AniFollowPersonOnceFixedTime>(effect, {&unit, length}).WhenOver([this] {
-      EndWhenIdle();
-    });
+    Object& effect = CreateAnimation(path, like);
+    AniBase& motion = PlayOn<AniFollowPersonOnceFixedTime>(effect, {&unit, length});
+    motion.WhenOver([this] { EndWhenIdle(); });
   }
 
   const std::string &loopEffect = args.Text(0), &healEffect = args.Text(1);
@@ -115,8 +124,8 @@ class SkillExecuter_28 final : public SkillExecuter {
     On(events.DefenderCome, [this] { OnChangeIn(Team::Defend); });
     On(events.CallPerson, [this](Person& unit) { OnChangeIn(unit.team()); });
     On(events.PersonDie, [this](Person& unit) {
-      std::erase(targets, &unit);
-      targets.empty() ? Destroy() : OnChangeIn(unit.team());
+      const bool wasLast = std::erase(targets, &unit) > 0 && targets.empty();
+      wasLast ? Destroy() : OnChangeIn(unit.team());
     });
     OnChangeIn(caster.team());  // so the other side alone is not counted before it changes
   }
@@ -127,15 +136,9 @@ class SkillExecuter_28 final : public SkillExecuter {
     const float before = std::exchange(counted, now);
     for (int pair = kPairs; pair + 1 < args.Count(); pair += 2) {
       const float perUnit = args.Float(pair + 1);
-      Write(args.Get<PersonAttriKeyWrite>(pair), perUnit * now - perUnit * before);
-    }
-  }
-
-  void Write(PersonAttriKeyWrite key, float change) {
-    for (Person* unit : change != 0 ? targets : Persons()) {
-      if (unit->destroyed()) continue;
-      PersonAttri::Write(unit->personModel, key, change);
-      if (showCueText) unit->personAffect.TextCue(PersonAttri::GetTextCue(key, change));
+      const float change = perUnit * now - perUnit * before;
+      if (change != 0)
+        WriteToAll(targets, args.Get<PersonAttriKeyWrite>(pair), change, showCueText);
     }
   }
 

@@ -89,6 +89,9 @@ class SkillExecuter_4002 final : public SkillExecuter {
   void OnExecute() override { AffectOne(caster, AffectAt(0)); }
 };
 
+enum class LastStand { Waiting, Struck, Standing };
+constexpr float kLookAtKillerEvery = 0.2f;
+
 /// The first deadly blow leaves the caster one point of life, and nothing hurts him for a while. If
 /// his killer falls in that time he is healed; if not, he dies.
 class SkillExecuter_5403 final : public SkillExecuter {
@@ -96,29 +99,26 @@ class SkillExecuter_5403 final : public SkillExecuter {
   using SkillExecuter::SkillExecuter;
 
  private:
-  enum Phase { Waiting, Struck, Standing };
-
   void OnExecute() override {
     On(caster.PersonEvent.BeHpDamageFront, [this](HpDamage& hit) {
-      if (phase != Waiting || !hit.kill() || model.IsImmuneTo(hit.type)) return;
-      phase = Struck;
+      if (phase != LastStand::Waiting || !hit.kill() || model.IsImmuneTo(hit.type)) return;
+      phase = LastStand::Struck;
       hit.SetValue(model.hp() - 1);
       killer = hit.creator;
     });
     On(caster.PersonEvent.BeHpDamageBack, [this] {
-      if (phase == Struck) Stand();
+      if (phase == LastStand::Struck) Stand();
     });
   }
 
   void Stand() {
     using enum Condition;
-    constexpr float kLookEvery = 0.2f;
-    phase = Standing;
+    phase = LastStand::Standing;
     KeepOn(caster, ownEffect);
     if (killer) KeepOn(*killer, killerEffect);
     HoldOn(caster, {ImmunePhysicalDamage, ImmuneMagicDamage, ImmuneHolyDamage});
     After(length, [this] { EndWith(0); });
-    Every(kLookEvery, [this] {
+    Every(kLookAtKillerEvery, [this] {
       if (killer && killer->dead()) EndWith(model.hp() + ToInt32(healShare * float(model.hpMax())));
     });
   }
@@ -128,11 +128,10 @@ class SkillExecuter_5403 final : public SkillExecuter {
     Destroy();
   }
 
-  const float length = args.Float(0);
-  const float healShare = args.Float(1);
+  const float length = args.Float(0), healShare = args.Float(1);
   const EffectInfo ownEffect = args.Effect(2, 3, 4), killerEffect = args.Effect(5, 6, 7);
   PersonModel& model = caster.personModel;
-  Phase phase = Waiting;
+  LastStand phase = LastStand::Waiting;
   Person* killer = nullptr;
 };
 
