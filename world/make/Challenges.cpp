@@ -74,15 +74,16 @@ void MakeEliteStages(MadeTables& tables, Foes& foes) {
 
 void MakeTower(MadeTables& tables, Foes& foes) {
   constexpr int kFirstLevel = 35, kLevelsAFloor = 2, kScoreALevel = 9;
-  constexpr double kLife = 0.8, kAttack = 0.9;  // times par
+  constexpr double kLife = 0.8, kFirstAttack = 0.85, kAttackAFloor = 0.015;  // times par
   constexpr std::string_view kLights[] = {"dusk", "morning", "moon", "snow",
                                           "fire"};  // of places 1 to 5
   int floor = 0;
   for (const ListLine& line : tables.List("tower")) {
+    const double attack = kFirstAttack + kAttackAFloor * floor;
     const int level = kFirstLevel + kLevelsAFloor * floor++;
     std::vector<int> guards;
     for (const int general : ParseInts(line.Word(3))) {
-      guards.push_back(foes.Numbered(kCampaignBlock, {general, level, kLife, kAttack}));
+      guards.push_back(foes.Numbered(kCampaignBlock, {general, level, kLife, attack}));
     }
     MadeRow& row = tables.Row("DB/eight_battle_formation_info");
     row("id", floor)("level", floor)("next_id", floor + 1)("name", line.Word(0))("desc",

@@ -112,7 +112,7 @@ void MakeStage(const ListedPart& part, const ListedChapter& chapter, int index, 
             to = chapter.line.Int(4);
   const auto levelAt = [&](int stage) { return from + double((to - from) * stage) / count; };
   const int level = int(levelAt(index));
-  const Hardness& hardness = Hardness::Named(line.Word(0));
+  const Hardness hardness = Hardness::Named(line.Word(0));
   const Waves waves =
       MakeWaves(foes, block, level, hardness, ParseInts(chapter.line.Word(5)), index, line.Int(2));
   MadeRow& row = tables.Row(Format("DB/stage_{0}", chapter.Id()));

@@ -8,10 +8,12 @@ struct Hardness {
   const char* name;
   int foesInWave;
   double life, attack;  // times par
+  double lastAttack;    // of the last wave
   bool isGate = false;  // its leader is a boss
 
   /// Throws for a name that is none of "first", "early", "ordinary", "hard", "firstgate", "gate".
-  static const Hardness& Named(const std::string& name);
+  /// "gate*1.2" is a gate whose last wave strikes a fifth harder.
+  static Hardness Named(const std::string& name);
 };
 
 /// The three waves of a stage, as the cells "npc" and "show_npc" hold them.
