@@ -30,6 +30,8 @@ Options Options::Parse(int count, char** words) {
       options.play = value();
     } else if (word == "--pictures") {
       options.pictures = value();
+    } else if (word == "--screens") {
+      options.screens = value();
     } else if (word == "--data") {
       options.data = value();
     } else if (word == "--window") {
@@ -57,6 +59,7 @@ const char* Options::Help() {
          "  --play FILE       plays a script of clicks, then ends with 0 when every step held\n"
          "  --tour            plays the script that shows the game\n"
          "  --pictures FOLDER where the pictures of a play go; without it none are painted\n"
+         "  --screens FILE    notes there which screens a play opens, and how fast\n"
          "  --headless        without a window; for plays\n"
          "  --data FOLDER     keeps settings and downloads there\n"
          "  --window WxH      the size of the window, 1136x640 unless set\n"

@@ -14,6 +14,7 @@
 #include "client/gallery/Gallery.h"
 #include "client/gallery/SkillRange.h"
 #include "client/play/GameSteps.h"
+#include "client/play/ScreenLog.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
 #include "engine/host/DesktopHost.h"
@@ -94,12 +95,15 @@ int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder
     std::_Exit(0);
   };
   WindowLoop window;
+  Owner watcher;
   if (!options.headless) {
-    play.afterFrame = [&] {
+    watcher.On(play.frameEnded, [&] {
       window.TakeEvents();
       if (options.tour) window.WaitForFrame();  // somebody is watching
-    };
+    });
   }
+  std::optional<ScreenLog> screens;
+  if (!options.screens.empty()) screens.emplace(play, options.screens);
   return play.Run(options.play) ? 0 : 1;
 }
 

@@ -45,6 +45,8 @@ class Drawing : public Referable {
 
   /// Brings what the cameras see up to date without drawing it.
   void Prepare();
+  /// Draws it, also where no window is shown. Returns false when the machine cannot draw.
+  bool Paint();
 
  private:
   friend class Camera;
@@ -64,7 +66,6 @@ class Drawing : public Referable {
   void SortViews();
   bool SetQueues();
   const Camera* FirstCameraOf(const Panel& panel) const;
-  bool Paint();
   void Draw();
 
   std::vector<Panel*> panels;  // in order of drawing, once sorted

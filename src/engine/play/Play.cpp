@@ -106,8 +106,9 @@ void Play::Doing(std::string part) {
 void Play::Frame() {
   WaitForOutside();
   if (hangWatch) hangWatch->Feed();
+  frameBegins.Raise();
   Engine::Get().Step(kFrame);
-  if (afterFrame) afterFrame();
+  frameEnded.Raise();
 }
 
 void Play::WaitForOutside() {

@@ -44,8 +44,8 @@ class Play {
   std::function<void()> atEnd;
   /// Ends the client in the midst of its work.
   std::function<void()> kill;
-  /// Called after each frame: a window that a person watches slows the play down here.
-  std::function<void()> afterFrame;
+  /// A window that a person watches slows the play down when a frame has ended.
+  Event<> frameBegins, frameEnded;
 
   /// Returns whether every step held and no unexpected error was logged. Otherwise the log has the
   /// line and the reason, and there is a picture.
