@@ -11,16 +11,14 @@ namespace {
 constexpr int kFramesOfAnOpening = 6;  // enough for the answers that fill the screen
 constexpr int kOpeningsMeasured = 4;   // of one screen in one play
 
-double SecondsOfThisThread() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+double RealSeconds() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 }  // namespace
 
 ScreenLog::ScreenLog(Play& play, const std::string& file) : out(file, std::ios::app) {
-  On(play.frameBegins, [this] { frameBegun = SecondsOfThisThread(); });
+  On(play.frameBegins, [this] { frameBegun = RealSeconds(); });
   On(play.frameEnded, [this] { EndFrame(); });
   On(PanelMgr::GetInstance().OnPanelShowStart, [this](PanelName name) { Opened(NameOf(name)); });
   On(SceneMgr::GetInstance().OnSwitchingSceneHandler,
@@ -41,7 +39,7 @@ void ScreenLog::EndFrame() {
   const double begun = std::exchange(frameBegun, std::nullopt).value();
   if (openings.empty()) return;
   Service<Drawing>().Paint();
-  const double seconds = SecondsOfThisThread() - begun;
+  const double seconds = RealSeconds() - begun;
   std::erase_if(openings, [&](Opening& one) {
     one.longest = std::max(one.longest, seconds);
     if (++one.frames < kFramesOfAnOpening) return false;

@@ -31,7 +31,7 @@ class ScreenLog : public engine::Owner {
   std::ofstream out;
   std::map<std::string, int, std::less<>> timesOpened;
   std::vector<Opening> openings;
-  std::optional<double> frameBegun;  // processor seconds; none between frames
+  std::optional<double> frameBegun;  // real seconds; none between frames
 };
 
 }  // namespace game

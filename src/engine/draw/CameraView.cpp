@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/PictureLibrary.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
@@ -206,11 +207,15 @@ void CameraView::Walk(Entries onEntries, Thing onDrawable) const {
 void CameraView::MakeStrips() {
   if (stripsKnown) return;
   stripsKnown = true;
-  strips.clear();
-  sceneCorners.clear();
-  scenePages.clear();
-  Walk([this](const PanelImage& image, size_t first, size_t end) { AddEntries(image, first, end); },
-       [this](Drawable3D& drawable) { AddDrawable(drawable); });
+  const auto make = [this] {
+    strips.clear();
+    sceneCorners.clear();
+    scenePages.clear();
+    Walk([this](const PanelImage& image, size_t first,
+                size_t end) { AddEntries(image, first, end); },
+         [this](Drawable3D& drawable) { AddDrawable(drawable); });
+  };
+  if (Service<PictureLibrary>().WithoutWaiting(make)) make();
 }
 
 void CameraView::AddEntries(const PanelImage& image, size_t first, size_t end) {

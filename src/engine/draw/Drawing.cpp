@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraView.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/PictureLibrary.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
@@ -153,7 +154,17 @@ void Drawing::Prepare() {
     clipsKnown = true;
     for (Panel* panel : panels) panel->RefreshClip();
   }
-  for (Panel* panel : panels) panel->RefreshContent();
+  const auto refresh = [this] {
+    for (Panel* panel : panels) panel->RefreshContent();
+  };
+  if (Service<PictureLibrary>().WithoutWaiting(refresh)) {
+    for (Panel* panel : panels) {
+      for (Widget* widget : panel->widgets) {
+        if (widget && widget->image && !widget->image->list.page) widget->Changed();
+      }
+    }
+    refresh();
+  }
   SortViews();
   const bool queuesChanged = SetQueues();
   for (const auto& view : views) view->Refresh(panels, drawables, queuesChanged);

@@ -16,7 +16,7 @@ namespace {
 constexpr int exactSizes = 4;
 constexpr float step = 1.5f;
 constexpr float sameSize = 0.005f;           // sizes that differ by a smaller part count as one
-constexpr float mostPixelsAtOnce = 96 * 96;  // drawn in about half a millisecond
+constexpr float mostPixelsAtOnce = 64 * 64;  // drawn about as fast as a thread starts
 
 float Area(Vector2 size) { return size.x * size.y; }
 
@@ -72,7 +72,7 @@ PagePlace Picture::InMotion(float scale, const Look& look) const {
     if (copy.look != wanted.look || copy.IsBeingDrawn()) continue;
     if (!standIn || Area(copy.pixelsPerUnit) > Area(standIn->pixelsPerUnit)) standIn = &copy;
   }
-  return Finish(standIn ? *standIn : wanted);
+  return standIn ? Finish(*standIn) : At(scale, look);
 }
 
 void Picture::Prepare(float scale, const Look& look) const {
@@ -83,9 +83,15 @@ void Picture::Prepare(float scale, const Look& look) const {
 
 PagePlace Picture::Place(Vector2 scale, const Look& look) const {
   if (painted) return {painted};
-  if (!bytes.empty()) return Finish(CopyFor(scale, look, false));
-  const std::shared_ptr<Page>& page = Service<Pages>().Open();
-  return {page, {page->white.x, page->white.y, 0, 0}};
+  if (bytes.empty()) {
+    const std::shared_ptr<Page>& page = Service<Pages>().Open();
+    return {page, {page->white.x, page->white.y, 0, 0}};
+  }
+  PictureLibrary& library = Service<PictureLibrary>();
+  Copy& copy = CopyFor(scale, look, isDrawing && !library.MayWait());
+  if (library.MayWait() || !copy.IsBeingDrawn()) return Finish(copy);
+  library.Miss();
+  return {};
 }
 
 bool Picture::Copy::IsBeingDrawn() const {

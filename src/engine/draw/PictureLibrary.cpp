@@ -10,6 +10,9 @@ namespace engine {
 
 PictureLibrary::PictureLibrary() {
   Engine::Get().At(Phase::Input, [this] {
+    std::erase_if(awaited, [](const Picture* picture) {
+      return std::ranges::none_of(picture->copies, [](auto& copy) { return copy.coming.valid(); });
+    });
     if (!awaited.empty() && !awaited.front()->FinishOneDrawn()) awaited.pop_front();
   });
 }

@@ -20,6 +20,17 @@ class PictureLibrary {
   /// Puts what other threads draw of a built-in picture on pages as it comes, a little each frame.
   void Await(const Picture& picture);
 
+  /// Runs `build`, in which drawings that have no pixels yet are ordered from other threads and
+  /// have no page. Returns whether there were any: what shows them has to be built once more. So
+  /// the pictures of a new screen are drawn side by side.
+  bool WithoutWaiting(const auto& build) {
+    missed = 0;
+    build();
+    return std::exchange(missed, std::nullopt) > 0;
+  }
+  bool MayWait() const { return !missed; }
+  void Miss() { ++*missed; }
+
   /// None and one error line when the bytes are no picture.
   static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
   static std::shared_ptr<const Picture> Blank(Vector2 size);
@@ -37,6 +48,7 @@ class PictureLibrary {
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
   std::deque<const Picture*> awaited;
+  std::optional<int> missed;  // none outside `WithoutWaiting`
 };
 
 }  // namespace engine
