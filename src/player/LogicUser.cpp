@@ -117,7 +117,6 @@ void LogicUser::KeepTime() {
   grows("add_skill_point_interval", &LogicUser::RefreshSkillPoint);
   time.OnTimePoint(*this, {.hour = {{0}}, .minute = {{0}}, .second = {{0}}},
                    [this] { nextDay = After(1, [this] { ReqLoginInNextDay(); }); });
-  // TODO(campaign_map): listen, and ask for the daily errands.
   const int errandHour = DBConfig::GetInt("errand_refresh_hour");
   time.OnTimePoint(*this, {.hour = {{errandHour}}, .minute = {{1}}, .second = {{0}}},
                    [this] { onErrandHour.Raise(); });

@@ -1,8 +1,10 @@
-#include "world/handlers/Handlers.h"
+#include "world/handlers/campaign_map/CampaignMapHandlers.h"
 
-// The campaign map, exploration and daily errands.
 namespace game::world {
 
-void AddCampaignMap(Handlers& handlers) {}
+// The campaign map, exploration and daily errands.
+void AddCampaignMap(Handlers& handlers) {
+  AddErrands(handlers);
+}
 
 }  // namespace game::world

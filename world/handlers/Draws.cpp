@@ -11,6 +11,7 @@
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
+#include "world/rules/Errands.h"
 
 // Card draws, the limited one too.
 namespace game::world {
@@ -155,6 +156,7 @@ void DrawFromBag(const Requsecardbag_Pb& asked, Visit& visit) {
     visit.role.notes.Number("draws/lucky") += answer.luckys(i);
   }
   visit.Answer(Msg::Resusecardbag_Pb, answer);
+  CountDeed(Deed::Draw, visit);
 }
 
 // --- Lucky points
@@ -252,6 +254,7 @@ void DrawLimited(const Reqdodraw_Pb& asked, Visit& visit) {
     visit.role.notes.Number(PointsNote(RoundOf(visit))) += kPointsOfLimitedDraw;
   }
   visit.Answer(Msg::Resdodraw_Pb, Granting(rewards, visit));
+  CountDeed(Deed::Draw, visit);
 }
 
 void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {

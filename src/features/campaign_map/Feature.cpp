@@ -1,8 +1,15 @@
 // The campaign map, exploration and daily errands.
 #include "login/enter/Feature.h"
 
+#include "features/campaign_map/errands/LogicDaily.h"
+#include "features/campaign_map/errands/SceneDaily.h"
+
 namespace game {
 
-void AddCampaignMapFeature(const Feature& feature) {}
+void AddCampaignMapFeature(const Feature& feature) {
+  feature.screens.Add<SceneDaily>();
+  feature.preload.Set<LogicDaily>(PreloadStep::Daily, &LogicDaily::onGetDailyDataFinish,
+                                  &LogicDaily::GetDailyData);
+}
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "world/rules/Mail.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
+#include "world/rules/Errands.h"
 
 // The campaign's handlers run the fights of the expeditions. Here they are limited and counted.
 namespace game::world {
@@ -153,7 +154,10 @@ void Admit(int stage, int times, Visit& visit) {
 void CountWins(int stage, int times, Visit& visit) {
   const auto chapter = visit.realm.rows.Find("DB/chapter", stage / 100);
   if (!chapter) return;
-  if (chapter->Int("type") == kDailyChapter) AttemptsUsed(*chapter, visit) += times;
+  if (chapter->Int("type") == kDailyChapter) {
+    AttemptsUsed(*chapter, visit) += times;
+    CountDeed(Deed::Expedition, visit, times);
+  }
   if (chapter->Int("type") != kEventChapter) return;
   for (const ItemData& item : visit.realm.rows.Stage(stage)->ItemsIn("reward_show")) {
     if (item.type != ItemType::Score) continue;

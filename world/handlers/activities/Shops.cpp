@@ -5,6 +5,7 @@
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Errands.h"
 
 // The goods of "shop_prop", and the wandering drummer's.
 namespace game::world {
@@ -98,6 +99,7 @@ void BuyGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   answer.set_next_price(PriceOfGoods(*goods, 1, visit).num);
   WriteItems(items, *answer.mutable_shopuseitem());
   visit.Answer(Msg::Resshopbuy_Pb, answer);
+  CountDeed(Deed::Purchase, visit);
 }
 
 // --- The drummer comes for an hour when the player has spent so much stamina.

@@ -12,6 +12,7 @@
 #include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Par.h"
+#include "world/rules/Errands.h"
 
 // The elite and the hell campaign. Each part admits one country's generals and has its own line-up.
 namespace game::world {
@@ -202,6 +203,7 @@ void EndEliteStage(const Reqendwar_Pb& asked, Visit& visit) {
   WriteItems(pay, *answer.mutable_waritem());
   visit.Answer(Msg::reselteendtwar, answer);
   visit.Give(pay);
+  CountDeed(Deed::EliteStage, visit);
 }
 
 void SweepEliteStage(const Reqcommonraid_Pb& asked, Visit& visit) {
@@ -209,7 +211,9 @@ void SweepEliteStage(const Reqcommonraid_Pb& asked, Visit& visit) {
   if (!stage) return visit.Refuse();
   const auto answer = EliteLedger(visit).Sweep(*stage, asked.num(), stage->Int("need_action"),
                                                stage->ItemsIn("reward_show"));
-  if (answer) visit.Answer(Msg::reselitecommonraid, *answer);
+  if (!answer) return;
+  visit.Answer(Msg::reselitecommonraid, *answer);
+  CountDeed(Deed::EliteStage, visit, asked.num());
 }
 
 void OpenEliteBox(const Reqchapterreward_Pb& asked, Visit& visit) {

@@ -9,6 +9,7 @@
 #include "world/rules/LineUp.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
+#include "world/rules/Errands.h"
 
 // The stages of the table "chapter": the normal campaign, biographies and expeditions. A fight
 // costs stamina at its start, and counts and pays when it is won.
@@ -164,6 +165,11 @@ void AdvanceOnRoad(int stage, Visit& visit, Resendwar_Pb& answer) {
   }
 }
 
+void CountStageWins(const Row& stage, int times, Visit& visit) {
+  const int kind = KindOfChapter(stage.Int("chapter"), visit);
+  if (kind == kNormalChapter || kind == kBiographyChapter) CountDeed(Deed::Stage, visit, times);
+}
+
 void EndStage(EndReply reply, const Reqendwar_Pb& asked, Visit& visit) {
   const std::optional<bool> isFirst = StageLedger(visit).Win(asked);
   if (!isFirst) return;
@@ -184,6 +190,7 @@ void EndStage(EndReply reply, const Reqendwar_Pb& asked, Visit& visit) {
   WriteItems(pay, *answer.mutable_waritem());
   visit.Answer(reply, answer);
   visit.Give(pay);
+  CountStageWins(stage, 1, visit);
 }
 
 void SweepStage(const Reqcommonraid_Pb& asked, Visit& visit) {
@@ -194,6 +201,7 @@ void SweepStage(const Reqcommonraid_Pb& asked, Visit& visit) {
   if (!answer) return;
   FightsToday(asked.id(), visit) += asked.num();
   visit.Answer(Msg::Rescommonraid_Pb, *answer);
+  CountStageWins(*stage, asked.num(), visit);
 }
 
 void OpenStarBox(const Reqchapterreward_Pb& asked, Visit& visit) {

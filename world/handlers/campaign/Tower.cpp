@@ -6,6 +6,7 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
 #include "world/rules/LineUp.h"
+#include "world/rules/Errands.h"
 
 // The tower of the eight formations. A charm lasts until the player takes another.
 namespace game::world {
@@ -93,6 +94,7 @@ void SweepTower(Visit& visit) {
     if (id > FloorsBelow(visit) && id <= BestFloor(visit))
       pay = Summed(pay, floor.ItemsIn("reward"));
   }
+  CountDeed(Deed::TowerFloor, visit, BestFloor(visit) - FloorsBelow(visit));
   FloorsBelow(visit) = BestFloor(visit);
   Reseightbattleformationcommonraid_Pb answer;
   answer.set_id(FloorsBelow(visit) + 1);
@@ -129,6 +131,7 @@ void EndFloor(const Reqendwar_Pb& asked, Visit& visit) {
   WriteItems(pay, *answer.mutable_towerwaritem());
   visit.Answer(Msg::ResEightbattleformationStartEnd, answer);
   visit.Give(pay);
+  CountDeed(Deed::TowerFloor, visit);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "world/rules/Vip.h"
 #include "world/rules/Wardrobe.h"
 #include "world/rules/Worn.h"
+#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {
@@ -137,6 +138,7 @@ void Feed(const Reqaddgeneralexp_Pb& asked, Visit& visit) {
   reply.set_add_lv(card->lv() - levelBefore);
   reply.set_exp(card->exp());
   visit.Answer(Msg::Resaddgeneralexp_Pb, reply);
+  CountDeed(Deed::FeedGeneral, visit);
 }
 
 // --- Advance and rebirth

@@ -3,6 +3,7 @@
 #include "world/rules/Claims.h"
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
+#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {
@@ -28,6 +29,7 @@ void RaiseSkill(const Requpgeneralskill_Pb& asked, Visit& visit) {
   ++growth.skillLevels[size_t(skill - skills.begin())];
   SetGrowth(visit, card->id(), growth);
   visit.Answer(Msg::Resupgeneralskill_Pb, Granted());
+  CountDeed(Deed::RaiseSkill, visit);
 }
 
 /// One level, or as many as he can pay.
@@ -48,6 +50,7 @@ void EnhanceOwnPiece(const Reqenhanced_Pb& asked, Visit& visit) {
   Resenhanced_Pb reply;
   reply.set_num(piece.lv - before);
   visit.Answer(Msg::Resenhanced_Pb, reply);
+  CountDeed(Deed::ImproveEquipment, visit);
 }
 
 void RaiseOwnPiece(const Reqequipupqua_Pb& asked, Visit& visit) {

@@ -7,6 +7,7 @@
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Worn.h"
+#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {
@@ -137,6 +138,7 @@ void RefinePiece(const Reqdonewenhanced_Pb& asked, Visit& visit) {
            visit.Take(RefiningItems("need", *piece, visit)));
   TellPiece(*piece, visit);
   visit.Answer(Msg::resdonewenhanced, Granted());
+  CountDeed(Deed::ImproveEquipment, visit);
 }
 
 void RaiseRefining(const Reqdonewupquality_Pb& asked, Visit& visit) {

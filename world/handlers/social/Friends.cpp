@@ -7,6 +7,7 @@
 #include "world/rules/CityBonus.h"
 #include "world/rules/Friendship.h"
 #include "world/rules/LineUp.h"
+#include "world/rules/Errands.h"
 
 // The lords as friends: they apply, accept at once, send a gift each day and stand up to a fight.
 namespace game::world {
@@ -124,6 +125,7 @@ void SendGift(const Lord& lord, Visit& visit) {
   SetFriendship(lord, std::min(raised, rows.Setting("max_friend_love")), visit);
   visit.Give(WithCityBonus(FriendGift(visit), visit));
   AnswerYes(visit, Msg::ResSendGift_Pb);
+  CountDeed(Deed::SendGift, visit);
 }
 
 void TakeGift(const Lord& lord, Visit& visit) {
