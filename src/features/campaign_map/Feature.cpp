@@ -3,10 +3,12 @@
 
 #include "features/campaign_map/errands/LogicDaily.h"
 #include "features/campaign_map/errands/SceneDaily.h"
+#include "features/shared/ProcessBarTween.h"
 
 namespace game {
 
 void AddCampaignMapFeature(const Feature& feature) {
+  feature.types.Add<ProcessBarTween>("ProcessBarTween");
   feature.screens.Add<SceneDaily>();
   feature.preload.Set<LogicDaily>(PreloadStep::Daily, &LogicDaily::onGetDailyDataFinish,
                                   &LogicDaily::GetDailyData);
