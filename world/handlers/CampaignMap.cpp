@@ -3,8 +3,6 @@
 namespace game::world {
 
 // The campaign map, exploration and daily errands.
-void AddCampaignMap(Handlers& handlers) {
-  AddErrands(handlers);
-}
+void AddCampaignMap(Handlers& handlers) { AddErrands(handlers); }
 
 }  // namespace game::world

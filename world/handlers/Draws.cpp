@@ -7,11 +7,11 @@
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
-#include "world/rules/Errands.h"
 
 // Card draws, the limited one too.
 namespace game::world {

@@ -5,10 +5,10 @@
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
-#include "world/rules/Errands.h"
 
 // The campaign's handlers run the fights of the expeditions. Here they are limited and counted.
 namespace game::world {

@@ -5,8 +5,8 @@
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Cast.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Errands.h"
+#include "world/rules/LineUp.h"
 
 // The tower of the eight formations. A charm lasts until the player takes another.
 namespace game::world {

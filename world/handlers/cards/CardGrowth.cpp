@@ -4,13 +4,13 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/home/Home.h"
 #include "world/rules/CityBonus.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Vip.h"
 #include "world/rules/Wardrobe.h"
 #include "world/rules/Worn.h"
-#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {

@@ -1,9 +1,9 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
-#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {

@@ -3,11 +3,11 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Growth.h"
 #include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Worn.h"
-#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {

@@ -1,14 +1,14 @@
 #include "features/campaign_map/errands/LogicDaily.h"
 
-#include "net/WithId.h"
-#include "player/model/Unlock.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
+#include "net/WithId.h"
+#include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
+#include "player/model/Unlock.h"
 #include "ui/Toolkit.h"
 #include "ui/common/LogicController.h"
 #include "ui/items/Rewards.h"
-#include "player/LogicUser.h"
 
 namespace game {
 

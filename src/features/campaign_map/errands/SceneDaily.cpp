@@ -110,7 +110,8 @@ void SceneDaily::ShowChests() {
   chestRows = LivenessInfoList::GetInfoByLv(GetModel<UserModel>().lv);
   labelActive->SetText(liveness.points);
   bar->SetValue(chestRows.empty() ? 0 : ShareOf(liveness.points, chestRows.back().need_liveness));
-  itemList.Show(chestRows, [this](Chest& chest, const LivenessInfo& row) { FillChest(chest, row); });
+  itemList.Show(chestRows,
+                [this](Chest& chest, const LivenessInfo& row) { FillChest(chest, row); });
 }
 
 void SceneDaily::FillChest(Chest& chest, const LivenessInfo& row) {

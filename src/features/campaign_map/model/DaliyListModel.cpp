@@ -71,7 +71,8 @@ void DaliyListModel::RemoveDaily(const std::vector<int>& ids) {
 
 void DaliyListModel::InitRewardTaskCount() {
   const int waiting = int(GetFinishTask().size());
-  if (std::exchange(newTask, waiting) != waiting) GetModel<UserHintModel>().Set(hintDaily, waiting > 0);
+  if (std::exchange(newTask, waiting) != waiting)
+    GetModel<UserHintModel>().Set(hintDaily, waiting > 0);
 }
 
 }  // namespace game
