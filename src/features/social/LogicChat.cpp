@@ -1,11 +1,10 @@
 #include "features/social/LogicChat.h"
 
-#include <charconv>
-
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
 #include "features/social/LogicChina.h"
 #include "features/social/friends/SceneFriends.h"
+#include "features/social/model/ChatFields.h"
 #include "features/social/model/Profiles.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Guild.pb.h"
@@ -37,28 +36,6 @@ std::string CountryKey() { return Format("10{0}", GetModel<UserModel>().country)
 std::optional<std::string> UnionKey() {
   const int guild = GetModel<UserModel>().UnionId;
   return guild == 0 ? std::nullopt : std::optional(Format("20{0}", guild));
-}
-
-/// Takes the first field off a line.
-std::string_view TakeField(std::string_view& line) {
-  const std::string_view field = line.substr(0, line.find('|'));
-  line.remove_prefix(std::min(field.size() + 1, line.size()));
-  return field;
-}
-
-std::string_view LastField(std::string_view line) { return line.substr(line.rfind('|') + 1); }
-
-/// Reads the whole seconds of a time. Without a time it is now.
-int64_t TimeOrNow(std::string_view field) {
-  uint32_t seconds = 0;
-  const auto read = std::from_chars(field.data(), field.data() + field.size(), seconds);
-  return read.ec == std::errc() ? seconds : ServerNow().value;
-}
-
-std::vector<std::string_view> OldestFirst(const auto& lines, auto timeField) {
-  std::vector<std::string_view> sorted(lines.begin(), lines.end());
-  std::ranges::stable_sort(sorted, {}, [&](auto line) { return TimeOrNow(timeField(line)); });
-  return sorted;
 }
 
 }  // namespace
@@ -123,6 +100,10 @@ std::optional<ChatData> LogicChat::Compose(int channel, const std::string& conte
     Debugger::Log(channel == Channel_World ? "未登录聊天服务器" : "未登录或未链接聊天服务器");
     return {};
   }
+  return OwnLine(channel, content);
+}
+
+std::optional<ChatData> LogicChat::OwnLine(int channel, const std::string& content) {
   const UserModel& user = GetModel<UserModel>();
   ChatData line;
   static_cast<Speaker&>(line) = {AppData::Get().uid, PlainName(user.name), user.country,
@@ -222,25 +203,15 @@ void LogicChat::DoResChatInfo(std::string_view line, bool isHistory) {
 }
 
 void LogicChat::DoResPrivateChatInfo(std::string_view line) {
-  const std::string_view sender = TakeField(line);
-  if (blacklist.contains(sender)) return;
-  auto said = ChatData::Parse(Channel_Private, sender, TakeField(line));
-  if (!said) return Log::Warn("a broken private line is dropped");
-  said->time = TimeOrNow(TakeField(line));
-  said->target = TakeField(line);
-  chat.talks.ReceivePrivate(*said);
+  const auto said = ReadPrivateLine(line);
+  if (said && !blacklist.contains(said->uid)) chat.talks.ReceivePrivate(*said);
 }
 
 void LogicChat::TakeHistory(const Resgetchatinfo_Pb& history) {
   for (const auto* lines : {&history.broadcast(), &history.channelinfo()}) {
     for (const std::string_view line : OldestFirst(*lines, LastField)) DoResChatInfo(line, true);
   }
-  const auto thirdField = [](std::string_view line) {
-    TakeField(line);
-    TakeField(line);
-    return TakeField(line);
-  };
-  for (const std::string_view line : OldestFirst(history.privateinfo(), thirdField)) {
+  for (const std::string_view line : OldestFirst(history.privateinfo(), ThirdField)) {
     DoResPrivateChatInfo(line);
   }
 }

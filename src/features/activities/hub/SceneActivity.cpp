@@ -2,6 +2,7 @@
 
 #include "app/text/GMString.h"
 #include "features/activities/model/Expeditions.h"
+#include "features/state_war/LogicStateWars.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/Unlock.h"
@@ -22,6 +23,10 @@ void EnterWhenUnlocked(UnlockId unlock, SceneType scene) {
   if (CheckUnlock(unlock, true)) SwitchTo(scene);
 }
 
+void EnterStateWar() {
+  if (CheckUnlock(UnlockId::CountryWar, true)) GetLogic<LogicStateWars>().SceneTostatewar();
+}
+
 void EnterTower() {
   const int level = DBConfig::GetInt("unlock_tower_need_lv");
   if (GetModel<UserModel>().lv >= level) return void(SwitchTo(SceneType::SceneMilitaryTactics));
@@ -38,10 +43,9 @@ struct HubMode {
 };
 
 const HubMode kHubModes[] = {
-    // TODO(state_war): enter through LogicStateWars::SceneTostatewar.
     {ActivityId::CountryWar, SceneType::SceneStateWar, kStateWarName, kStateWarName,
      [](const UserModel&) { return 0; },
-     [] { EnterWhenUnlocked(UnlockId::CountryWar, SceneType::SceneStateWar); }},
+     EnterStateWar},
     {ActivityId::Explore, SceneType::SceneExplore, kExploreName, kExploreDesc,
      [](const UserModel& user) -> int { return user.overExploreTask; },
      [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},

@@ -5,6 +5,7 @@
 #include "features/home/model/HomeWindows.h"
 #include "features/rewards/model/OnlineRewardInfo.h"
 #include "features/rewards/model/RewardInfo.h"
+#include "features/state_war/LogicStateWars.h"
 #include "net/messages/Shops.pb.h"
 #include "player/LogicNotice.h"
 #include "player/model/Unlock.h"
@@ -90,9 +91,9 @@ std::vector<HomeEntry> ListHomeEntries() {
     {.button = "BtnForge", .target = SceneForge, .unlock = Id::Forge, .hint = hintForge},
 
     // The lanterns
-    // TODO(state_war): enter through `LogicStateWars::SceneTostatewar`.
     {.button = "BtnCountryWar", .target = SceneStateWar, .unlock = Id::CountryWar,
-     .isWanted = EventRuns<ActivityId::CountryWar>},
+     .isWanted = EventRuns<ActivityId::CountryWar>,
+     .enter = [] { GetLogic<LogicStateWars>().SceneTostatewar(); }},
     {.button = "BtnFirstCharge", .target = SceneFirstCharge,
      .isWanted = [] { return Lord().first_status != kFirstChargeClaimed; },
      .hint = hintFirstReCharge},

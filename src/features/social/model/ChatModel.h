@@ -36,7 +36,6 @@ class ChatModel final : public BaseModel {
   void MarkRedGiftTaken(int id);
   Event<> OnRedGiftChange;
 
-  // TODO(state_war): its controller fills `stateWarTalks` and sets the two functions there.
   PrivateTalks talks, stateWarTalks{true};
   PrivateTalks& TalksOf(bool isStateWar) { return isStateWar ? stateWarTalks : talks; }
   bool CheckHaveNewMessage() const {
