@@ -131,6 +131,8 @@ void Command(LocalWorld& world, PlayLine& line) {
     world.Reach(number());
   } else if (what == "chat") {
     world.Chat(line.Rest());
+  } else if (what == "warchat") {
+    world.WarChat(line.Rest());
   } else {
     throw engine::PlayFailure("the servers do not know \"" + what + "\"");
   }

@@ -174,6 +174,7 @@ void LocalWorld::PushWar(int id, const std::string& text) {
   servers->war.Push(id, text);
 }
 void LocalWorld::Chat(const std::string& line) { servers->realm->chat.Say(line); }
+void LocalWorld::WarChat(const std::string& line) { servers->realm->warChat.Say(line); }
 
 std::vector<std::string> LocalWorld::Secrets() const {
   const std::lock_guard held(servers->realm->lock);

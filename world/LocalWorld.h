@@ -53,6 +53,7 @@ class LocalWorld {
   void PushWar(int id, const std::string& text);
   /// A line to all who chat: "202|0|0|upnotice".
   void Chat(const std::string& line);
+  void WarChat(const std::string& line);  // the same in the state war's
 
   /// Gives items to all who have logged in; each hears of it with his next reply. A negative
   /// count takes.

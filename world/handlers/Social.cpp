@@ -37,25 +37,21 @@ void TellHistory(ChatServer& chat, ReplyId<Server, Reply> reply, Visit& visit) {
   visit.Answer(reply, answer);
 }
 
-std::string LineOf(const Lord& lord, const std::string& words) {
-  return Format("{0}^{1}^{2}^{3}^{4}", lord.name, lord.country, lord.quality, lord.Head(), words);
-}
-
 /// The lord of the player's own level greets him, and his nearest countryman too.
 void Greet(Visit& visit) {
   ChatServer& chat = visit.realm.chat;
   const auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));
-  for (const Lord* lord : lords) chat.SetAnswer(lord->uid, LineOf(*lord, lord->sentence));
+  for (const Lord* lord : lords) chat.SetAnswer(lord->uid, lord->Says(lord->sentence));
 
   std::string name = visit.Main().name();
   std::erase_if(name, [](char byte) { return byte == '|' || byte == '^'; });
   const Lord& peer = *lords.front();
   chat.LeaveOnChannel(kWholeWorld, peer.uid,
-                      LineOf(peer, Format("{0}来了！点我的头像，交个朋友吧。", name)));
+                      peer.Says(Format("{0}来了！点我的头像，交个朋友吧。", name)));
   const auto countryman = std::ranges::find(lords, visit.Main().country(), &Lord::country);
   if (countryman == lords.end()) return;
   chat.LeaveOnChannel(Format("10{0}", visit.Main().country()), (*countryman)->uid,
-                      LineOf(**countryman, Format("同为一国效力，{0}多多关照。", name)));
+                      (*countryman)->Says(Format("同为一国效力，{0}多多关照。", name)));
 }
 
 void SayToTheWorld(const ProtocolBuf::Reqwordchat_Pb& asked, Visit& visit) {

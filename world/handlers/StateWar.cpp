@@ -1,11 +1,22 @@
-#include "world/handlers/Handlers.h"
-
 // The state war: the countries' map of cities, on a server of its own.
+#include "world/handlers/state_war/StateWarHandlers.h"
+
 namespace game::world {
 
-void AddStateWar(Handlers& handlers) {}
+/// The game server's share.
+void AddStateWar(Handlers& handlers) {
+  AddExploitShop(handlers);
+  handlers.OnNewDay(CloseWarDay);
+  handlers.OnNewDay(RepairCities);
+}
 
 /// What the war's own server answers.
-void AddStateWarServer(Handlers& handlers) {}
+void AddStateWarServer(Handlers& handlers) {
+  AddWarMap(handlers);
+  AddCityFights(handlers);
+  AddWarSupplies(handlers);
+  AddWarCamp(handlers);
+  AddJingZhou(handlers);
+}
 
 }  // namespace game::world

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/text/Format.h"
 #include "world/players/Rows.h"
 
 namespace game::world {
@@ -19,6 +20,10 @@ struct Lord {
   int quality = 0;            // of his cards, and of the frame of his head
 
   std::string Head() const { return "g_" + std::to_string(generals.front()); }
+  /// Returns his words as a line of a chat.
+  std::string Says(const std::string& words) const {
+    return engine::Format("{0}^{1}^{2}^{3}^{4}", name, country, quality, Head(), words);
+  }
   /// The id of his favourite's card.
   int Card() const;
 };

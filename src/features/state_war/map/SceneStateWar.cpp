@@ -83,12 +83,8 @@ void SceneStateWar::WireMenu() {
 void SceneStateWar::OnSetArgs(const Args& args) {
   LogicStateWars& logic = GetLogic<LogicStateWars>();
   if (logic.HasEntered()) return Begin(args.Int(0) == 1);
-  // A link has led here, past the entry. Nothing can be asked until the war's server is known.
-  SetColliderEnabled(false);
-  On(logic.onEntered, [this](bool isNew) {
-    SetColliderEnabled(true);
-    Begin(isNew);
-  });
+  // A link has led here, past the entry.
+  On(logic.onEntered, [this](bool isNew) { Begin(isNew); });
   logic.SceneTostatewar();
 }
 
