@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/Fields.h"
 #include "net/messages/StateWar.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"

@@ -20,7 +20,7 @@ class PanelStateWarsTask final : public WarPanel {
     Part<Label> title{this, "Title"};
     Part<Label> content{this, "Content"};
     Part<Label> progress{this, "Progress"};
-    ItemStrip rewards{this, "Rewards", {.scale = 0.7f, .perLine = 3, .pivot = Pivot::Right}};
+    ItemStrip rewards{this, "Rewards", {.scale = 0.75f, .perLine = 3, .pivot = Pivot::Right}};
     Part<Object> button{this, "btnGet"};
     Part<Label> buttonWords{this, "btnGet/Label"};
   };

@@ -118,7 +118,7 @@ void SceneStateWar::TakeUser(const PBCountry::Resgetusermain_Pb& user) {
 
 void SceneStateWar::setMain(const PBCountry::Resgetusermain_Pb& user) {
   points.Take(user);
-  seal->SetSpriteName(CountryDef::GetCountryIconSprite(map.country));
+  seal->SetSpriteName(CountryDef::GetCountryNameSprite(map.country));
   post->SetText(user.post() != 0 ? PostName(user.post()) : ClientConfig::GetString("min_post"));
   medals->SetText(user.medal());
   ShowMorale(user.hp());
