@@ -7,6 +7,7 @@
 #include "net/messages/Cards.pb.h"
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/Player.pb.h"
+#include "net/messages/StateWar.pb.h"
 #include "support/InSources.h"
 #include "world/WorldTest.h"
 #include "world/handlers/Handlers.h"
@@ -66,8 +67,14 @@ TEST_F(AnswersTest, EveryRequestWithAnAnswerIsAnswered) {
 TEST_F(AnswersTest, TheCountryWarServerAnswersToo) {
   StateWarServer::GetInstance().url = Ask(Msg::Reqcountryurl_Pb).url();
   const ProtocolInfoList protocol("StateWarProtocol");
+  bool isRefused = false;
+  Owner listener;
+  WarLink(&listener).On(WarMsg::Resreport_Pb, [&](auto& report) {
+    isRefused = ToInt(report.reportmsg()) != world::LoginExpired;
+  });
   for (const int id : AnsweredBy("answers/war", protocol, world::AddWarHandlers)) {
-    EXPECT_TRUE(IsAnswered(StateWarServer::GetInstance(), id, protocol)) << id;
+    isRefused = false;
+    EXPECT_TRUE(IsAnswered(StateWarServer::GetInstance(), id, protocol) || isRefused) << id;
   }
 }
 

@@ -1,0 +1,90 @@
+#include "net/messages/Battle.pb.h"
+#include "world/RealmTest.h"
+#include "world/handlers/state_war/StateWarHandlers.h"
+
+namespace game::world {
+namespace {
+
+constexpr int kChengDu = 6, kYongAn = 8, kWuLing = 13, kLuoYang = 1;
+
+/// A player of Shu who has entered the war and stands in YongAn.
+class StateWar : public RealmTest {
+ protected:
+  StateWar() {
+    AddWarHandlers(war);
+    Ask(WarMsg::Reqgetusermain_Pb, PBCountry::Reqgetusermain_Pb());
+    EXPECT_EQ(March("8"), 0);
+  }
+
+  /// Returns the reason of a refusal, or 0.
+  int Ask(int request, const Message& body) {
+    Visit visit(*realm, player.role);
+    player.role.Commit();
+    war.Run(request, &body, visit);
+    if (visit.refused) player.role.Undo();
+    return visit.refused.value_or(NoReport);
+  }
+  int March(const std::string& route) {
+    PBCountry::Reqmovetocity_Pb move;
+    move.set_move_ids(route);
+    return Ask(WarMsg::Reqmovetocity_Pb, move);
+  }
+  int Attack(int city, const std::string& uid) {
+    PBCountry::Reqgetdfdcorps_Pb attack;
+    attack.set_id(city);
+    attack.set_dfd_uid(uid);
+    return Ask(WarMsg::Reqstartwar_Pb, attack);
+  }
+  int Report(const std::string& uid, const char* stars) {
+    PBCountry::Reqendwar_Pb report;
+    report.set_id(uid);
+    report.mutable_endwar_pb()->set_star(stars);
+    return Ask(WarMsg::Reqendwar_Pb, report);
+  }
+
+  Visit player = Begin();
+  Handlers war{realm->war.protocol, realm->hooks};
+  const std::string guard = Garrison(player, kWuLing).front()->uid;
+};
+
+TEST_F(StateWar, WhatIsRefusedCostsNothing) {
+  EXPECT_EQ(March("9"), 2901) << "no road";
+  EXPECT_EQ(March("13|9"), 2901) << "through an enemy";
+  EXPECT_EQ(Attack(kChengDu, "0"), 2902);
+  EXPECT_EQ(Attack(kLuoYang, guard), 2903);
+  EXPECT_EQ(Attack(kWuLing, Garrison(player, kLuoYang).front()->uid), 2905);
+  EXPECT_EQ(Attack(kWuLing, "0"), 2906);
+  EXPECT_EQ(Report(guard, "3"), CannotBeDone) << "never begun";
+  EXPECT_EQ(ActionPoints(player), 30);
+  EXPECT_EQ(MovePoints(player).move(), 19);
+
+  EXPECT_EQ(Attack(kWuLing, guard), 0);
+  EXPECT_EQ(Report(guard, "3"), 0);
+  EXPECT_EQ(Report(guard, "3"), CannotBeDone) << "reported twice";
+  EXPECT_EQ(CityState(player, kWuLing).hp(), 200);
+}
+
+TEST_F(StateWar, PointsRunOut) {
+  for (int step = 0; step < 19; ++step) ASSERT_EQ(March(step % 2 ? "8" : "6"), 0);
+  EXPECT_EQ(March("8"), 2908);
+  SetClock(kNoon + 11 * kMinute);
+  EXPECT_EQ(MovePoints(player).move(), 2);
+  EXPECT_EQ(MovePoints(player).move_time(), kNoon + 15 * kMinute);
+  EXPECT_EQ(March("8"), 0);
+  player.role.today.Number(kActionUsed) = 29;
+  EXPECT_EQ(Attack(kWuLing, guard), 2907);
+}
+
+TEST_F(StateWar, ThreeDefeatsSendHimBackToHisCapital) {
+  for (const int cityAfter : {kYongAn, kYongAn, kChengDu}) {
+    Attack(kWuLing, guard);
+    EXPECT_EQ(Report(guard, "0"), 0);
+    EXPECT_EQ(player.role.notes.Number(kWarCity), cityAfter);
+  }
+  EXPECT_EQ(CityState(player, kWuLing).hp(), 240);
+  RepairCities(player);
+  EXPECT_EQ(CityState(player, kWuLing).hp(), 300);
+}
+
+}  // namespace
+}  // namespace game::world
