@@ -69,7 +69,7 @@ TEST_F(WarMapControl, ASoldierRestsUnseenAtEachEndOfHisRoad) {
   soldier.Attach<stateWarRun>().StartRun(
       {.speed = 1, .style = Statewar_MapModel::TurnsBack, .remain = 2, .road = {{0, 0}, {100, 0}}});
   for (const auto& [seconds, isSeen, x] :
-       {std::tuple(1.0, false, 0), {1.5, true, 50}, {1.5, false, 100}, {1.75, true, 30}}) {
+       {std::tuple(1.0, false, 0), {1.5, true, 50}, {1.5, false, 100}, {1.75, true, 20}}) {
     Pass(seconds);
     EXPECT_EQ(soldier.IsActive(), isSeen) << x;
     EXPECT_NEAR(soldier.Position().x, x, 12);

@@ -1,3 +1,4 @@
+#include "app/tables/Settings.h"
 #include "features/state_war/model/ExploitStock.h"
 #include "features/state_war/model/MapScenery.h"
 #include "features/state_war/model/StateWarConfig.h"

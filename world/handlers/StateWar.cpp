@@ -6,6 +6,7 @@ namespace game::world {
 /// The game server's share.
 void AddStateWar(Handlers& handlers) {
   AddExploitShop(handlers);
+  AddFeatRaffle(handlers);
   handlers.OnNewDay(CloseWarDay);
   handlers.OnNewDay(RepairCities);
 }

@@ -17,6 +17,7 @@ void AddWarSupplies(Handlers& handlers);
 void AddWarCamp(Handlers& handlers);
 void AddJingZhou(Handlers& handlers);
 void AddExploitShop(Handlers& handlers);
+void AddFeatRaffle(Handlers& handlers);
 void CloseWarDay(Visit& visit);
 void RepairCities(Visit& visit);
 
