@@ -3,7 +3,7 @@
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/state_war/StateWarHandlers.h"
-//ERR#include "world/rules/Errands.h"
+#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {
@@ -95,7 +95,7 @@ void Settle(Visit& visit, int id, const Lord* defender, const Outcome& outcome) 
            Format("{0}||{1}|{2}|||{3}|{4}|{5}|{6}", outcome.kind, defender ? foe.name : "",
                   foe.zone, id, city.country(), damage, visit.Now()));
   LoseMorale(visit, outcome.morale);
-//ERR  CountDeed(Deed::WarFight, visit);
+  CountDeed(Deed::WarFight, visit);
 
   city.set_hp(city.hp() - damage);
   if (falls) Conquer(visit, city);

@@ -2,7 +2,7 @@
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/handlers/state_war/StateWarHandlers.h"
-//ERR#include "world/rules/Errands.h"
+#include "world/rules/Errands.h"
 
 namespace game::world {
 namespace {
@@ -160,7 +160,7 @@ void EndDuel(const PBCountry::Reqendwar_Pb& report, Visit& visit) {
   today.Number(kJzFeats) += feats;
   AddToLog(today.Text(kJzLog), Format("1|{0}|{1}|{2}|{3}|{4}", int(won), foe->name, feats,
                                       visit.Main().name(), visit.Now()));
-//ERR  CountDeed(Deed::WarFight, visit);
+  CountDeed(Deed::WarFight, visit);
 
   const Items spoils{{ItemType::Feats, 0, feats}};
   visit.Give(spoils);
