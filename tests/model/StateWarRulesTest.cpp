@@ -13,6 +13,8 @@ namespace {
 
 class StateWarRules : public PlayerTest {
  protected:
+  StateWarRules() { PutWorldTables(); }
+
   /// Cities from 1, each with its neighbours. The player, of country 1, stands in the first.
   WarMap MapOf(const std::vector<std::vector<int>>& around, const std::vector<int>& owners) {
     std::vector<const CityInfo*> table;
