@@ -79,7 +79,7 @@ TEST_F(StateWar, ThreeDefeatsSendHimBackToHisCapital) {
   for (const int cityAfter : {kYongAn, kYongAn, kChengDu}) {
     Attack(kWuLing, guard);
     EXPECT_EQ(Report(guard, "0"), 0);
-    EXPECT_EQ(player.role.notes.Number(kWarCity), cityAfter);
+    EXPECT_EQ(PlayersCity(player), cityAfter);
   }
   EXPECT_EQ(CityState(player, kWuLing).hp(), 240);
   RepairCities(player);

@@ -32,6 +32,7 @@ class LogicStateWars final : public LogicBase {
 
   /// Enters the chat and asks for its history. Later calls do nothing.
   void StartConnectChatServer();
+  bool IsInChat() const { return link.IsValidated(); }
   void CloseReconnect() { link.CloseReconnect(); }
 
   // These return false if the line did not go out, so that the screen can keep it.

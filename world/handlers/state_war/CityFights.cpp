@@ -34,7 +34,7 @@ void Strengthen(Side& side, int attackPercent, int lifePercent) {
 /// Refuses, and returns false, unless he may attack this defender (null for none) there now.
 bool MayAttack(Visit& visit, int city, const Lord* defender) {
   const auto refuse = [&](Report why) { return visit.Refuse(why), false; };
-  if (!AreNeighbours(visit, visit.role.notes.Number(kWarCity), city)) return refuse(kCityIsFar);
+  if (!AreNeighbours(visit, PlayersCity(visit), city)) return refuse(kCityIsFar);
   const PBCountry::Citys state = CityState(visit, city);
   if (state.country() == WarCountryOf(visit)) return refuse(kCityIsOurs);
   if (visit.Now() < state.can_atk_time()) return refuse(kCityIsRebuilt);
@@ -67,7 +67,7 @@ void LoseMorale(Visit& visit, int morale) {
   int& lost = visit.role.today.Number(kMoraleLost) += morale;
   if (lost < WarSetting(visit, "reset_max_hp")) return;
   lost = 0;
-  visit.role.notes.Number(kWarCity) = CapitalOf(visit, WarCountryOf(visit));
+  PlayersCity(visit) = CapitalOf(visit, WarCountryOf(visit));
 }
 
 void Settle(Visit& visit, int id, const Lord* defender, const Outcome& outcome) {

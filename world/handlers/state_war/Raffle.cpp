@@ -24,7 +24,7 @@ void DealPrizes(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (!prizes.empty() || pile.size() < kCards) return visit.Refuse();
   const int price = visit.realm.rows.Setting(asked.id() == kSenior ? "good_raffle_need_feat"
                                                                    : "raffle_need_feat");
-  if (!visit.Pay({{ItemType::Feats, 0, price}})) return;
+  if (!PayFeats(visit, price)) return;
   for (int card = 0; card < kCards; ++card) {
     const auto drawn = pile.begin() + visit.Chance(int(pile.size()));
     Append(prizes, drawn->Text("reward"));

@@ -25,7 +25,6 @@ inline constexpr int kWarCountries = 3;
 
 // Notes that several handlers share.
 inline constexpr const char* kWarCountry = "state/country";  // 0 until it is drawn
-inline constexpr const char* kWarCity = "state/city";        // where he stands
 inline constexpr const char* kMoraleLost = "state/moraleLost";
 inline constexpr const char* kMedals = "state/medals";
 inline constexpr const char* kDayMedals = "state/dayMedals";  // read once more when the day ends
@@ -43,6 +42,9 @@ int WarSetting(const Visit& visit, std::string_view name);
 int WarCountryOf(const Visit& visit);
 PBCountry::Rescommon_Pb WarSays(int is_ok);
 
+/// Refuses, and returns false, if he has too few.
+bool PayFeats(Visit& visit, int price);
+
 /// Adds a line to a log in a note. The oldest lines go.
 void AddToLog(std::string& log, const std::string& line);
 /// Returns its lines, the newest first.
@@ -57,6 +59,8 @@ PBCountry::Citys CityState(const Visit& visit, int city);
 void KeepCity(Visit& visit, const PBCountry::Citys& state);
 bool AreNeighbours(const Visit& visit, int from, int to);
 int CapitalOf(const Visit& visit, int country);
+/// Where he stands; from a city that is lost he has fallen back to his capital.
+int& PlayersCity(Visit& visit);
 int CitiesHeldBy(const Visit& visit, int country);
 /// The lords who stand in a city and have not been beaten today.
 std::vector<const Lord*> Garrison(const Visit& visit, int city);

@@ -32,10 +32,6 @@ void TellUser(const PBCountry::Reqgetusermain_Pb&, Visit& visit) {
   const bool isNew = WarCountryOf(visit) == 0;
   if (isNew) notes.Number(kWarCountry) = std::clamp(visit.Main().country(), 1, kWarCountries);
   const int country = WarCountryOf(visit);
-  int& city = notes.Number(kWarCity);
-  if (!CityRow(visit, city) || CityState(visit, city).country() != country) {
-    city = CapitalOf(visit, country);
-  }
 
   const PBCountry::Resgetusermove_Pb moves = MovePoints(visit);
   PBCountry::Resgetusermain_Pb user;
@@ -44,7 +40,7 @@ void TellUser(const PBCountry::Reqgetusermain_Pb&, Visit& visit) {
   user.set_move(moves.move());
   user.set_move_time(moves.move_time());
   user.set_hp(WarSetting(visit, "reset_max_hp") - visit.role.today.Number(kMoraleLost));
-  user.set_city(city);
+  user.set_city(PlayersCity(visit));
   user.set_medal(notes.Number(kMedals));
   user.set_post(PostOf(visit, nullptr));
   user.set_buy_action_num(PurchasesToday(visit, true));
@@ -73,7 +69,7 @@ void TellCities(Visit& visit) {
 void TellGarrison(const PBCountry::Reqgetcityuser_Pb& asked, Visit& visit) {
   constexpr int kPerPage = 4;
   std::vector<const Lord*> there = Garrison(visit, asked.id());
-  if (visit.role.notes.Number(kWarCity) == asked.id()) there.insert(there.begin(), nullptr);
+  if (PlayersCity(visit) == asked.id()) there.insert(there.begin(), nullptr);
   const int count = int(there.size()), pages = (count + kPerPage - 1) / kPerPage;
   const int page = std::clamp(asked.page(), 1, std::max(pages, 1));
 
@@ -132,7 +128,7 @@ void TellProfile(const PBCountry::Reqonlyuid_Pb& asked, Visit& visit) {
 
 void March(const PBCountry::Reqmovetocity_Pb& asked, Visit& visit) {
   const std::vector<int> route = ParseInts(asked.move_ids());
-  int& city = visit.role.notes.Number(kWarCity);
+  int& city = PlayersCity(visit);
   if (route.empty()) return visit.Refuse(kWayIsCut);
   for (const int next : route) {
     if (!AreNeighbours(visit, city, next) ||
@@ -181,6 +177,14 @@ int CapitalOf(const Visit& visit, int country) {
   const auto capital =
       visit.realm.rows.FindWhere(kCityTable, {{"country", country}, {"city_type", kCapital}});
   return capital ? capital->Int("id") : 0;
+}
+
+int& PlayersCity(Visit& visit) {
+  int& city = visit.role.notes.Number("state/city");
+  if (!CityRow(visit, city) || CityState(visit, city).country() != WarCountryOf(visit)) {
+    city = CapitalOf(visit, WarCountryOf(visit));
+  }
+  return city;
 }
 
 int CitiesHeldBy(const Visit& visit, int country) {

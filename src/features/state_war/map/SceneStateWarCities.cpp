@@ -150,7 +150,6 @@ void SceneStateWar::EndwarResultHandler(const PBCountry::Resendwar_Pb* result) {
   const int hp = map.Live(attackedCity) ? map.Live(attackedCity)->hp : 0;
   if (!result) {
     fight.ClosePlayer();
-    war.Send(WarMsg::Reqgetcitylist);
   } else if (isEmpty || fight.IsWon()) {
     Open<PanelStateWarWin>(hp, result->city_hp(), ToItems(result->getitems_pb().iteminfo()),
                            isEmpty)
@@ -158,6 +157,8 @@ void SceneStateWar::EndwarResultHandler(const PBCountry::Resendwar_Pb* result) {
   } else {
     Open<PanelStateWarFail>(hp, result->city_hp()).clickCallback = WarFight::CloseBattle;
   }
+  // What has become of the city is usually told in the chat.
+  if (!result || !GetLogic<LogicStateWars>().IsInChat()) war.Send(WarMsg::Reqgetcitylist);
   ReqUserMain();
   war.Send(WarMsg::Reqgeterrandinfo);  // a fight may have finished an errand
 }
