@@ -152,7 +152,8 @@ void LogicStateWars::TakeSystemLine(std::string_view text, int64_t time, bool is
     return;
   }
   if (text.starts_with("tips")) {
-    const NoticeInfo* tip = fields.Int(1) == kTipOfTheWar ? Find<NoticeInfo>(kTipOfTheWar) : nullptr;
+    const NoticeInfo* tip =
+        fields.Int(1) == kTipOfTheWar ? Find<NoticeInfo>(kTipOfTheWar) : nullptr;
     if (!tip || fields.Count() < 4) return;
     const std::string words =
         Format(tip->content, PlainLine(fields.Text(2)), PlainLine(fields.Text(3)));

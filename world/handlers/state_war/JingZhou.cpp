@@ -35,7 +35,8 @@ std::vector<Contender> Contenders(const Visit& visit) {
   for (const Lord* lord : cast.Near(visit.Level(), int(cast.Lords().size()))) {
     if (++sent[lord->country] > kLordsACountry) continue;
     const int won = sent[lord->country] % 2;
-    all.push_back({lord, lord->country, 1, won, kLives - 1 + won - today.Number(LivesLostNote(*lord)),
+    all.push_back({lord, lord->country, 1, won,
+                   kLives - 1 + won - today.Number(LivesLostNote(*lord)),
                    won ? BountyOf(lord->level) : kFeatsOfDefeat});
   }
   std::ranges::stable_sort(all, std::greater(), &Contender::feats);

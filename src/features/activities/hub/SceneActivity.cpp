@@ -44,8 +44,7 @@ struct HubMode {
 
 const HubMode kHubModes[] = {
     {ActivityId::CountryWar, SceneType::SceneStateWar, kStateWarName, kStateWarName,
-     [](const UserModel&) { return 0; },
-     EnterStateWar},
+     [](const UserModel&) { return 0; }, EnterStateWar},
     {ActivityId::Explore, SceneType::SceneExplore, kExploreName, kExploreDesc,
      [](const UserModel& user) -> int { return user.overExploreTask; },
      [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},

@@ -63,13 +63,14 @@ void PanelJingZhouInfo::Fill(FighterRow& row, const PBCountry::Battle_users& use
 }
 
 void PanelJingZhouInfo::LookAt(const std::string& uid, int lives) {
-  war.Ask(WarMsg::Reqgetdfdcorps_Pb, DefenderOf(kNoCity, uid),
-          [this, uid, lives](const PBCountry::Resgetdfdcorps_Pb& player, const Answer& answer) {
-            Open<PanelStateWarLookUser>(answer.Keep(player), kNoCity, uid, lives, country)
-                .lookToFight = [self = Ref(*this)](int, const std::string& defender) {
+  war.Ask(
+      WarMsg::Reqgetdfdcorps_Pb, DefenderOf(kNoCity, uid),
+      [this, uid, lives](const PBCountry::Resgetdfdcorps_Pb& player, const Answer& answer) {
+        Open<PanelStateWarLookUser>(answer.Keep(player), kNoCity, uid, lives, country).lookToFight =
+            [self = Ref(*this)](int, const std::string& defender) {
               if (self) self->Fight(defender);
             };
-          });
+      });
 }
 
 void PanelJingZhouInfo::Fight(const std::string& uid) {

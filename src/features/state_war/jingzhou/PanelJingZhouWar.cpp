@@ -17,7 +17,8 @@ void PanelJingZhouWar::OnInitDone() {
   OnButton("BtnPage", [] { Open(PanelName::PanelJingZhouLog); });
   OnButton("BtnRange", [] { Open(PanelName::PanelJingZhouRank); });
   for (int i = 0; i < citys.Count(); ++i) {
-    OnTap(citys[i], [this, country = i + 1] { Open(PanelName::PanelJingZhouInfo, country, feats); });
+    OnTap(citys[i],
+          [this, country = i + 1] { Open(PanelName::PanelJingZhouInfo, country, feats); });
   }
 }
 

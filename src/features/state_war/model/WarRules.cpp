@@ -57,8 +57,8 @@ std::string CityEffectsText(std::string_view war_eft) {
   for (const Fields& entry : Fields::Entries(war_eft)) {
     const auto effect = Find<swEffect>(entry.Int(0));
     if (!effect) continue;
-    list += (list.empty() ? "" : ",") + effect->name + effect->Sign() + entry.Text(1) +
-            effect->Unit();
+    list +=
+        (list.empty() ? "" : ",") + effect->name + effect->Sign() + entry.Text(1) + effect->Unit();
   }
   return list;
 }
