@@ -144,7 +144,11 @@ void Steer(Play& play) {
   for (const double end = Time().GameTime() + kPatience; Time().GameTime() < end;) {
     if (!fight || fight->state() == BattleState::End) return;
     const TeamController* ours = SideInFight();
-    if (ours && !ours->skillBalls().empty()) TapAsAutoWould(hand, *ours);
+    try {
+      if (ours && !ours->skillBalls().empty()) TapAsAutoWould(hand, *ours);
+    } catch (const CannotTouch&) {
+      // The ball is gliding past another; it is tapped next time.
+    }
     play.Pass(kGlideSeconds);
   }
   throw PlayFailure("it does not end");
