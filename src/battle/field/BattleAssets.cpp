@@ -113,13 +113,20 @@ BattleAssets::~BattleAssets() {
 }
 
 void BattleAssets::ParseAsset(const PlayerData& battle, int round) {
+  ParseAsset(battle.attackers, battle.defenders, round, battle.attackGoddessSkill,
+             battle.defendGoddessSkill);
+}
+
+void BattleAssets::ParseAsset(const PersonModels& attackers, const PersonModels& defenders,
+                              int round, const SkillRow& attackGoddess,
+                              const SkillRow& defendGoddess) {
   const auto collect = [](Paths& paths, const PersonModels& units, const SkillRow& goddess) {
     paths.clear();
     if (goddess) Collector(paths, nullptr).ParseAssetForSkill(*goddess);
     for (const auto& unit : units) Collector(paths, unit.get()).ParseAssetForPerson();
   };
-  if (round == 0) collect(resPathsAttack, battle.attackers, battle.attackGoddessSkill);
-  collect(resPathsDefend, battle.defenders, battle.defendGoddessSkill);
+  if (round == 0) collect(resPathsAttack, attackers, attackGoddess);
+  collect(resPathsDefend, defenders, defendGoddess);
   ClearNoUsedResPaths();
 }
 

@@ -22,6 +22,9 @@ class BattleAssets {
 
   /// Works out what the defenders of the wave need, and on wave 0 the attackers and goddesses too.
   void ParseAsset(const PlayerData& battle, int round);
+  /// The same for units without a battle around them.
+  void ParseAsset(const PersonModels& attackers, const PersonModels& defenders, int round,
+                  const SkillRow& attackGoddess = {}, const SkillRow& defendGoddess = {});
   /// Loads it over some frames. With a camera, the pictures are made in the size that it shows.
   Routine PrepareAsset(int round, Ref<Camera> camera);
 

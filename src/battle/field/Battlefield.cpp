@@ -1,41 +1,22 @@
 #include "battle/field/Battlefield.h"
 
-#include "app/start/ScreenDef.h"
 #include "battle/field/BattleAssets.h"
 #include "battle/field/Battlefield2D.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/PlayerData.h"
 #include "battle/model/UnitMaker.h"
 #include "engine/draw/Camera.h"
-#include "engine/skins/Skin.h"
 #include "net/messages/Battle.pb.h"
 
 namespace game {
 
 Battlefield& Battlefield::Make(std::shared_ptr<PlayerData> playerData) {
-  Object& root = *Skin::Make("Game/Player/Battlefield/Battlefield", Engine::Get().Root3D());
-  root.SetName("Battlefield");
+  Object& root = MakeRoot();
   return root.Attach<Battlefield>(std::move(playerData), root);
 }
 
 Battlefield::Battlefield(std::shared_ptr<PlayerData> data, Object& root)
-    : ownData(std::move(data)),
-      playerData(*ownData),
-      view(root.Attach<BattlefieldView>()),
-      pool(Object::Make("gameObjectPool", root).Attach<BattlePool>()),
-      assets(std::make_unique<BattleAssets>(pool)) {}
-
-Battlefield::~Battlefield() = default;
-
-void Battlefield::Created() {
-  pool.stage = FightNode();
-  cam = FightNode().Find("Camera")->Get<Camera>();
-  hightLightCamera = FightNode().Find("hightLightCamera")->Get<Camera>();
-  On(ScreenDef::OnResolutionChanged(), [this] { FitCameras(); });
-  On(view.onMove, [this] { OnCameraMove(); });
-  FitCameras();
-  view.SetX(PlayerDef::BATTLE_CAMERA_WIDTH / 2);
-}
+    : BattleStage(root), ownData(std::move(data)), playerData(*ownData) {}
 
 void Battlefield::Destroy() {
   if (!IsAlive()) return;
@@ -43,10 +24,6 @@ void Battlefield::Destroy() {
   if (bf3D) bf3D->Destroy();
   GetObject().Destroy();
 }
-
-Object& Battlefield::FightNode() const { return *Find("Battlefield3D"); }
-Object& Battlefield::GroundNode() const { return *Find("BattlefieldGround"); }
-Object& Battlefield::BgUIContainer() const { return *cam->Find("BgUIContainer"); }
 
 std::string Battlefield::FormationName(int modelId) {
   return "attack_formation_" + std::to_string(modelId);
@@ -119,36 +96,6 @@ void Battlefield::StartFight() {
 
 void Battlefield::EndFight() {
   if (bf3D) bf3D->EndFight();
-}
-
-// --- Cameras
-
-void Battlefield::FitCameras() {
-  cam->part = hightLightCamera->part = ScreenDef::CameraPixelRect();
-}
-
-void Battlefield::OnCameraMove() {
-  Vector3 place = cam->GetObject().Position();
-  place.x = view.x();
-  cam->GetObject().SetPosition(place);
-  hightLightCamera->GetObject().SetPosition(place);
-}
-
-Vector3 Battlefield::WorldToUI(Vector3 world) const {
-  Vector3 point = Engine::Get().UiCamera().Get<Camera>()->ToWorld(cam->ToScreen(world));
-  point.z = 0;
-  return point;
-}
-
-void Battlefield::ShowCloseUp(bool shown) {
-  Object& closeUp = hightLightCamera->GetObject();
-  closeUp.SetActive(shown);
-  if (shown) return;
-  for (const Ref<Object>& object : FightNode().Descendants()) {
-    if (object->RenderLayer() == SystemLayer::BattlefieldHighLight && !object->IsBelow(closeUp)) {
-      object->SetRenderLayer(SystemLayer::Battlefield3D, false);
-    }
-  }
 }
 
 }  // namespace game

@@ -1,27 +1,19 @@
 #pragma once
-#include "battle/field/BattlePool.h"
-#include "battle/field/BattlefieldView.h"
+#include "battle/field/BattleStage.h"
 #include "battle/model/Waves.h"
-
-namespace engine {
-class Camera;
-}
 
 namespace game {
 
-class BattleAssets;
 class Battlefield2D;
 class Battlefield3D;
 class PlayerData;
 
-/// The stage of one battle with its cameras and its pool. It prepares each wave and holds the
-/// fight.
-class Battlefield final : public Component {
+/// The stage of one battle. It prepares each wave and holds the fight.
+class Battlefield final : public BattleStage {
  public:
   /// Makes the stage under the root of the 3D scene.
   static Battlefield& Make(std::shared_ptr<PlayerData> playerData);
   Battlefield(std::shared_ptr<PlayerData> playerData, Object& root);
-  ~Battlefield() override;
   /// Ends the fight and destroys the stage with all that is on it.
   void Destroy();
 
@@ -30,15 +22,10 @@ class Battlefield final : public Component {
 
  public:
   PlayerData& playerData;
-  BattlefieldView& view;
-  BattlePool& pool;
   Ref<Battlefield3D> bf3D;  // from `CreateFight` on
   Ref<Battlefield2D> bf2D;  // the same, unless the fight is unseen
 
-  /// Where the figures stand. The formation stage leaves those of the attackers there, each named
-  /// by `FormationName`.
-  Object& FightNode() const;
-  Object& GroundNode() const;
+  /// The name under which the formation stage leaves an attacker's figure on the `FightNode`.
   static std::string FormationName(int modelId);
 
   // --- Waves
@@ -61,23 +48,10 @@ class Battlefield final : public Component {
   void StartFight();
   void EndFight();
 
-  // --- Cameras
-
-  /// Returns the point of the interface's world that covers a point of the scene.
-  Vector3 WorldToUI(Vector3 world) const;
-  /// Dims all but what is on the layer of close-ups.
-  void ShowCloseUp(bool shown);
-  Object& BgUIContainer() const;
-
  private:
-  void Created() override;
-  void FitCameras();
-  void OnCameraMove();
   Routine PrepareWave(int round);
   Routine Build(UnitOrders orders, PersonModels& side);
 
-  Ref<Camera> cam, hightLightCamera;
-  std::unique_ptr<BattleAssets> assets;
   RoutineHandle preparation;
 };
 

@@ -105,7 +105,7 @@ void Player::OnOver(bool won) {
 void Player::Leave() {
   using enum PanelName;
   for (PanelName dialog : {PanelLeader, PanelHelper, PanelGoddess, PanelGeneralFriendInFormation,
-                           PanelCardSelector, PanelHelp, PanelPlayerPause, PanelStatistics}) {
+                           PanelCardSelector, PanelKMSelectCard, PanelHelp, PanelPlayerPause, PanelStatistics}) {
     if (PanelMgr::GetInstance().GetPanelExist(dialog)) PanelMgr::GetInstance().DestroyPanel(dialog);
   }
   if (step) step->Destroy();

@@ -39,7 +39,8 @@ void PanelCardSelector::InitOuSideData(CardChoice asked) {
   tabs.Select(0);
   noCardDialog.Show(cardModelList.empty(), Text(kNoCandidates));
   for (const int record : std::exchange(choice.hadSelectRecords, {})) {
-    if (Candidate(record) && !IsChosen(record)) choice.hadSelectRecords.push_back(record);
+    const CardRecord card = Candidate(record);
+    if (card && !IsOut(*card) && !IsChosen(record)) choice.hadSelectRecords.push_back(record);
   }
   ResetCardSelect();
 }
@@ -48,9 +49,9 @@ void PanelCardSelector::InitOuSideData(CardChoice asked) {
 
 void PanelCardSelector::RefreshOther(GROUP_TYPE grouping) {
   CardRecords& cards = choice.cardList ? *choice.cardList : GetModel<CardLibraryModel>().CardList();
-  SortForPicker(cards, GROUP_TYPE::Quality);
+  Sort(cards, GROUP_TYPE::Quality);
   guideCard.Seek(GetGuideRecordCard(cards));
-  if (grouping == GROUP_TYPE::Level) SortForPicker(cards, grouping);
+  if (grouping == GROUP_TYPE::Level) Sort(cards, grouping);
   cardModelList = cards;
   wrap.Show(GroupCards(cards, grouping, perRows), [this](CardGroup& row, const auto& line) {
     row.InitCardGroup(line, CardGroup::Kind::WithPriority,
@@ -64,6 +65,7 @@ void PanelCardSelector::Mark(CardItem& tile, const CardModel& card) {
   tile.SetIsHadUp(choice.showHadUp && card.InCorps());
   tile.SetFalseSelect(choice.cardSelect && choice.cardSelect->Filter(card));
   guideCard.Follow(tile);
+  Dress(tile, card);
 }
 
 CardRecord PanelCardSelector::Candidate(int record) const {
@@ -90,7 +92,7 @@ bool PanelCardSelector::TheCardGeneralIsSame(const CardModel& card) const {
 
 void PanelCardSelector::OnClickItem(CardItem& tile) {
   const CardRecord card = Candidate(tile.recordId);
-  if (!card) return;
+  if (!card || IsOut(*card)) return;
   if (IsExploring(card->id)) return Warn(kAwayExploring);
   if (IsChosen(card->id)) return PutBack(card->id);
   if (choice.selectLimit > 0 && std::ssize(choice.hadSelectRecords) >= choice.selectLimit) {
@@ -136,7 +138,9 @@ void PanelCardSelector::Drop(int record) {
 void PanelCardSelector::FlyCardToTarget(const CardModel& card, Vector3 from, Vector3 to) {
   inFlight.emplace();
   cardInstance->SetActive(true);
-  cardInstance->GetOrAttach<CardItem>().InitData(*card.cardInfo, card.lv);
+  CardItem& tile = cardInstance->GetOrAttach<CardItem>();
+  tile.InitData(*card.cardInfo, card.lv);
+  Dress(tile, card);
   Tween::MoveInWorld(*cardInstance, to, {.from = from, .seconds = kFlightSeconds});
   // Not the tween's own end: that would never come to a dialog that is hidden meanwhile.
   const auto land = [this] {
@@ -168,6 +172,7 @@ void PanelCardSelector::ResetCardSelect() {
   strip.Show(choice.hadSelectRecords, [&](CardItem& tile, int record) {
     const CardRecord card = Candidate(record);
     tile.InitData(*card);
+    Dress(tile, *card);
     tile.GetObject().SetName(std::to_string(record));
     tile.OnTap(&tile, [this, &tile] { PutBack(tile.recordId); });
     sum += card->priority_value();

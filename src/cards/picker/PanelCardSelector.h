@@ -8,7 +8,7 @@ namespace game {
 
 /// Lets the player choose generals for a line-up, a march or an errand: a tapped card flies into
 /// the strip below. Argument 0: the `CardChoice`. Open it with `PickCards`.
-class PanelCardSelector final : public PanelBase {
+class PanelCardSelector : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelCardSelector,
                                    .skin = "Game/CardLibrary/PanelCardSelector",
@@ -21,6 +21,17 @@ class PanelCardSelector final : public PanelBase {
   /// Changes the grouping, but not the tab.
   void RefreshOther(GROUP_TYPE grouping);
   const std::vector<int>& GetSelectCardModel() const { return choice.hadSelectRecords; }
+
+ protected:
+  // --- For a picker with rules of its own
+
+  virtual void Sort(CardRecords& cards, GROUP_TYPE grouping) const {
+    SortForPicker(cards, grouping);
+  }
+  /// A card that is out takes no taps, and is dropped from those chosen at the start.
+  virtual bool IsOut(const CardModel&) const { return false; }
+  /// Called last for each tile that shows a card: in the list, in the strip and in flight.
+  virtual void Dress(CardItem&, const CardModel&) const {}
 
  private:
   void OnInitDone() override;

@@ -67,12 +67,14 @@ void BattlefieldGround::StartFight(Battlefield3D& fight) {
   On(fight.onCloseUp, [this](bool begins) { begins ? HideFront() : ShowFront(); });
   On(fight.onScene, [this](int sceneId) { CreateScene2(sceneId); });
   On(fight.onSceneEnd, [this] { FadeOutScene2(); });
-  On(fight.BattleEvent.StateChange, [this](BattleState state) {
-    for (const auto& layer : first.layers) {
-      state == BattleState::Fighting ? layer->HideCover() : layer->ShowCover();
-    }
-  });
+  On(fight.BattleEvent.StateChange, [this](BattleState state) { OnStateChange(state); });
   OnCameraMove(fight.view.x());
+}
+
+void BattlefieldGround::OnStateChange(BattleState state) {
+  for (const auto& layer : first.layers) {
+    state == BattleState::Fighting ? layer->HideCover() : layer->ShowCover();
+  }
 }
 
 /// The first scenery does not catch up on what the camera did while a second one showed.

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/model/BattleTypes.h"
 #include "battle/screens/ground/BattlefieldLayer.h"
 
 namespace engine {
@@ -16,6 +17,8 @@ class BattlefieldGround final : public Component {
   /// From now on it follows the camera and the fight.
   void StartFight(Battlefield3D& fight);
   void OnCameraMove(float viewX);
+  /// What covers the lane is out of the way while they fight.
+  void OnStateChange(BattleState state);
 
   // Each hide needs its show.
   void HideFront() { Count(camFront, frontVisible, -1); }

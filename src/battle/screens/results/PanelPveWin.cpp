@@ -6,6 +6,7 @@
 #include "battle/screens/Player.h"
 #include "engine/widgets/DragScroll.h"
 #include "features/campaign/model/PveModel.h"
+#include "features/star_mansion/model/KingRichesModel.h"
 #include "net/messages/Campaign.pb.h"
 #include "player/model/UserModel.h"
 
@@ -56,7 +57,7 @@ void PanelPveWin::TakeEnd(const BattleEnd* answer, PlayerType type) {
   end = *answer;
   awaitsReply = false;
   UpdateReward(end.rewards);
-  // TODO(star_mansion): the treasure hunt adds supplies and emblems among the rewards to its model.
+  GetModel<KingRichesModel>().Credit(end.rewards);
   const bool isElite = KindOf(type).lineUp == CorpsType::ELITES;
   if (end.resendwar_Pb && !isElite) PassStage(*end.resendwar_Pb);
 }

@@ -3,6 +3,7 @@
 #include "app/text/GMString.h"
 #include "features/activities/model/Expeditions.h"
 #include "features/state_war/LogicStateWars.h"
+#include "features/star_mansion/LogicPlayerLot.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/Unlock.h"
@@ -33,6 +34,14 @@ void EnterTower() {
   Warn(Format("{0} [ff0000]Lv{1}[-]", Text(kOpensAt), level));
 }
 
+void EnterStarBoss() {
+  if (!CheckUnlock(UnlockId::StarLot, true)) return;
+  LogicPlayerLot::GetInstance().Play(PlayerLotData(PlayerLotData::kStarField), [] {
+    const Ref<SceneBase> scene = SceneMgr::GetInstance().Current();
+    if (auto* hub = dynamic_cast<SceneActivity*>(scene.Get())) hub->RefreshCells();
+  });
+}
+
 /// A mode of another feature. Its cell shows if the client has its scene.
 struct HubMode {
   ActivityId id;
@@ -56,10 +65,8 @@ const HubMode kHubModes[] = {
      [] { EnterWhenUnlocked(UnlockId::KingRiches, SceneType::SceneKingRiches); }},
     {ActivityId::MilitaryTactics, SceneType::SceneMilitaryTactics, kTowerName, kTowerDesc,
      [](const UserModel& user) -> int { return user.mtResetNum; }, EnterTower},
-    // TODO(star_mansion): name the star mansion's scene; behind UnlockId::StarLot, start
-    // LogicPlayerLot::Play on place 11 and refresh the cells after it.
-    {ActivityId::LotStarBattle, SceneType::NULL_, kStarBossName, kStarBossDesc,
-     [](const UserModel& user) -> int { return user.lotFastNum; }, nullptr},
+    {ActivityId::LotStarBattle, SceneType::SceneStarMansion, kStarBossName, kStarBossDesc,
+     [](const UserModel& user) -> int { return user.lotFastNum; }, EnterStarBoss},
 };
 
 const HubMode& ModeOf(const HubCell& cell) {

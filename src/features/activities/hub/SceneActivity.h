@@ -42,6 +42,8 @@ class SceneActivity final : public SceneBase {
                                   .skin = "Game/Activity/SceneActivity",
                                   .music = "scene_02home_music"};
 
+  void RefreshCells() { mItems.Refresh(); }
+
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;

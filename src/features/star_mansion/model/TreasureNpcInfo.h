@@ -27,7 +27,7 @@ struct TreasureNpcInfo {
     row("country", country);
     row("union", union_);
     row("s_id", s_id);
-    row("pic", pic);
+    row.Optional("pic", pic);
     row("pic_qua", pic_qua);
     row("lv", lv);
     row("score", score);
