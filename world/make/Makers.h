@@ -28,6 +28,8 @@ void MakeStages(MadeTables& tables, Foes& foes, const Talks& talks);
 void MakeEliteStages(MadeTables& tables, Foes& foes);
 /// "eight_battle_formation_info", from lists/tower/.
 void MakeTower(MadeTables& tables, Foes& foes);
+/// The "star_..." tables of mansions and bosses, and "treasure_npc", from lists/stars/.
+void MakeStars(MadeTables& tables, Foes& foes);
 /// "city_lv" and the goddesses' levels.
 void MakeHome(MadeTables& tables);
 /// "general_card_prob", from lists/draws/.

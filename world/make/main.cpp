@@ -20,6 +20,7 @@ int main(int count, char** words) {
     MakeStages(tables, foes, MakeTalks(tables));
     MakeEliteStages(tables, foes);
     MakeTower(tables, foes);
+    MakeStars(tables, foes);
     tables.WriteTo(words[2]);
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());

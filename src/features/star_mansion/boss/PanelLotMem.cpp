@@ -14,11 +14,9 @@ constexpr TextId kNobodyChosen{1008}, kPlaceIsLocked{4453}, kNoCardIsGoodEnough{
 
 void ItemLotMem::SetData(const CardModel* card, Empty otherwise) {
   icon->SetActive(card != nullptr);
-  button->SetActive(!card && otherwise != Empty::Absent);
-  if (card) return icon->GetOrAttach<CommonCard>().InitData(*card);
-  const bool isOpen = otherwise == Empty::Open;
-  sign->SetSpriteName(isOpen ? "label_add" : "label_lock_3");
-  button->SetName(isOpen ? "add" : "lock");
+  add->SetActive(!card && otherwise == Empty::Open);
+  lock->SetActive(!card && otherwise == Empty::Locked);
+  if (card) icon->GetOrAttach<CommonCard>().InitData(*card);
 }
 
 void PanelLotMem::OnInitDone() {
@@ -54,11 +52,11 @@ void PanelLotMem::FillPlace(ItemLotMem& place, int number) {
   using enum ItemLotMem::Empty;
   const CardModel* card = number < std::ssize(cards) ? cards[size_t(number)].get() : nullptr;
   const bool isShown = number < DBConfig::GetInt("star_soul_boss_max_num");
-  const bool isOpen = number < heroNum;
-  place.SetData(card, !isShown ? Absent : isOpen ? Open : Locked);
+  place.SetData(card, !isShown ? Absent : number < heroNum ? Open : Locked);
   place.OnTap(place.icon, [this] { ChooseCards(); });
-  place.OnTap(place.button, [this, isOpen] { isOpen ? ChooseCards() : Warn(kPlaceIsLocked); });
-  if (number == 0) guideAdd.Bind(place.Shown());
+  place.OnTap(place.add, [this] { ChooseCards(); });
+  place.OnTap(place.lock, [] { Warn(kPlaceIsLocked); });
+  if (number == 0) guideAdd.Bind(card ? place.icon : place.add);
 }
 
 void PanelLotMem::ChooseCards() {

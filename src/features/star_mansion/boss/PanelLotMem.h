@@ -9,10 +9,9 @@ namespace game {
 struct ItemLotMem final : Row {
   enum class Empty { Open, Locked, Absent };
   void SetData(const CardModel* card, Empty otherwise);
-  Object& Shown() { return *(icon->IsActive() ? icon : button); }
 
-  Part<Object> button{this, "add"};
-  Part<Sprite> sign{this, "add/Sprite"};
+  Part<Object> add{this, "add"};
+  Part<Object> lock{this, "lock"};
   Part<Object> icon{this, "Card"};
 };
 

@@ -1,0 +1,24 @@
+#pragma once
+#include "features/shared/RaffleBoard.h"
+
+namespace game {
+
+/// The raffle of the treasure hunt: emblems turn the cards, and one of their prizes is his.
+class PanelKMPanning final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelKMPanning,
+                                   .skin = "Game/KingRiches/PanelKMPanning",
+                                   .maskStyle = BlackAlpha};
+
+ private:
+  void OnInitDone() override;
+  void OnHideFront() override { CountOffEmblems(); }
+  void Draw(RaffleBoard::Draw kind);
+  void Take(int card);
+  void CountOffEmblems();
+
+  RaffleBoard board{this, "PanelContent"};
+  int currentUserCoin = 0;  // paid for the cards that lie open, and still in the shown count
+};
+
+}  // namespace game
