@@ -178,7 +178,7 @@ void ApplyTreasureBuff(const Row& buff, Generalinfo_Pb& general) {
 
 void StartTreasureFight(const Reqstartboss_Pb& asked, Visit& visit) {
   const Hunt hunt{visit};
-  Side ours = SideOf(visit, asked.atk());
+  Side ours = SideOf(visit, std::vector(asked.atk().begin(), asked.atk().end()));
   if (!HasUnlocked(StarUnlock::Treasure, visit)) return visit.Refuse(TooLowLevel);
   if (!hunt.IsFort() || hunt.IsDone() || ours.generals.empty()) return visit.Refuse();
   const auto buff = visit.realm.rows.Find("DB/treasure_buff", hunt.Note("buff"));

@@ -4,6 +4,7 @@
 #include "features/home/LogicGuide.h"
 #include "features/shared/GrowthEffects.h"
 #include "features/star_mansion/LogicPlayerLot.h"
+#include "net/Requests.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Stars.pb.h"
 #include "ui/common/LogicCommon.h"

@@ -1,5 +1,6 @@
 #include "features/star_mansion/model/TreasureRules.h"
 
+#include "app/session/ModelMgr.h"
 #include "battle/model/CorpsListModel.h"
 
 namespace game {

@@ -4,9 +4,11 @@
 #include "features/home/LogicCity.h"
 #include "features/star_mansion/treasure/PanelKingChapter.h"
 #include "features/star_mansion/treasure/SceneKingRiches.h"
+#include "net/Requests.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Stars.pb.h"
 #include "player/model/UserModel.h"
+#include "ui/items/LogicItem.h"
 #include "ui/items/Rewards.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "features/home/LogicCity.h"
 #include "features/star_mansion/model/KingRichesModel.h"
+#include "net/Requests.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/CountryWar.pb.h"
 #include "ui/items/Rewards.h"

@@ -1,6 +1,7 @@
 #include "features/star_mansion/treasure/PanelKingBuff.h"
 
 #include "features/star_mansion/model/KingRichesModel.h"
+#include "net/Requests.h"
 #include "net/messages/Common.pb.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "features/star_mansion/treasure/PanelKingBuff.h"
 #include "features/star_mansion/treasure/SceneKingRiches.h"
+#include "net/Requests.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Stars.pb.h"
 
