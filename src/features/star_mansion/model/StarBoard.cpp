@@ -1,6 +1,6 @@
 #include "features/star_mansion/model/StarBoard.h"
 
-#include "app/session/ModelMgr.h"
+#include "app/session/Session.h"
 #include "cards/model/EffectInfoConfig.h"
 #include "net/messages/Stars.pb.h"
 #include "player/model/PropWarehouseModel.h"

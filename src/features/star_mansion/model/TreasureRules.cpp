@@ -1,6 +1,6 @@
 #include "features/star_mansion/model/TreasureRules.h"
 
-#include "app/session/ModelMgr.h"
+#include "app/session/Session.h"
 #include "battle/model/CorpsListModel.h"
 
 namespace game {
