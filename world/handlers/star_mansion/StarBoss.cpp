@@ -8,6 +8,7 @@
 #include "net/messages/Stars.pb.h"
 #include "world/handlers/star_mansion/Stars.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Par.h"
 
 // The star boss. Damage and star souls come by whole minutes, at the rates that the player was last
@@ -156,6 +157,7 @@ void SetStarLineUp(const Reqarrayids_Pb& asked, Visit& visit) {
 void CollectStarSouls(Visit& visit) {
   const StarFight fight(visit);
   if (fight.Souls() < 1) return visit.Refuse(kNoSoulsYet);
+  CountDeed(Deed::StarDraw, visit);
   AnswerWithCount(Msg::Resgetstarsoul, fight.Collect(), visit);
 }
 
@@ -178,6 +180,7 @@ void CollectQuickly(Visit& visit) {
   ++QuickCollections(visit);
   visit.Give({ItemType::StarSoulCoin, 1, souls});
   UpdateStarHints(visit);
+  CountDeed(Deed::StarDraw, visit);
   AnswerWithCount(Msg::Resfastgetstarsoul, souls, visit);
 }
 

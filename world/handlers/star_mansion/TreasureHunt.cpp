@@ -6,6 +6,7 @@
 #include "net/messages/Stars.pb.h"
 #include "world/handlers/star_mansion/Stars.h"
 #include "world/rules/CityBonus.h"
+#include "world/rules/Errands.h"
 #include "world/rules/LineUp.h"
 #include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
@@ -216,6 +217,7 @@ void EndTreasureFight(const Reqendtreasurewar_Pb& asked, Visit& visit) {
   NoteWounds(asked.atk(), fighters, hunt);
   hunt.Note("buff") = 0;
   hunt.Note("fought") = 1;
+  CountDeed(Deed::TreasureFight, visit);
   const bool isWon = engine::ToInt(asked.endwar_pb().star()) > 0;
   const Items spoils = isWon ? hunt.Stage().ItemsIn("war_reward") : Items();
   hunt.Note("done") = isWon;

@@ -12,7 +12,7 @@ struct ItemLotBuff final : Row {
   Part<Sprite> icon{this, "icon"};
   Part<Label> nameText{this, "nameText"}, descText{this, "descText"}, buyText{this, "buyText"};
   Part<Object> sendBtn{this, "sendBtn"};
-  ItemStrip itemGridView{this, "Price", {.scale = 0.8f, .style = ItemGridOptions::IconAddNumber}};
+  ItemStrip itemGridView{this, "Price", {.style = ItemGridOptions::IconAddNumber}};
 };
 
 /// Sells the helps against the star boss, for their prop or else for gold. Argument 0: the

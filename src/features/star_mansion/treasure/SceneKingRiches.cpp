@@ -149,10 +149,10 @@ void SceneKingRiches::ShowStages() {
     });
   });
 
-  // Mist lies over the road beyond the target.
+  // A cloud travels along over the target.
   const auto target = std::ranges::find(treasureStageInfos, progress.Target(), &TreasureStageInfo::id);
-  mist->SetActive(target != treasureStageInfos.end());
-  if (mist->IsActive()) mist->SetPosition({target->bg_pos.x, 0, 0});
+  cloud->SetActive(target != treasureStageInfos.end());
+  if (cloud->IsActive()) cloud->SetPosition({target->bg_pos.x, 0, 0});
   map->ResetPosition();
   map->MoveBy({float(progress.MapOffset()), 0});
   map->MoveBy(map->WayBack());

@@ -71,7 +71,7 @@ class SceneKingRiches final : public SceneBase {
   Part<Label> bannerTime{this, "PanelContent/PanelDouble/time"};
   Part<ScrollView> map{this, "PanelScrollView"};
   Copies<ItemKingRiches> stages{this, "PanelScrollView/Child"};
-  Part<Object> mist{this, "PanelScrollView/fg"};
+  Part<Object> cloud{this, "PanelScrollView/fg"};
 };
 
 }  // namespace game
