@@ -15,7 +15,6 @@ class StarFieldTest : public BattleTest {
     field.Prepare();
     RunUntil([&] { return bool(field.bf3D); }, 5);
   }
-  ~StarFieldTest() override { field.Destroy(); }
 
   static int NpcOfBoss(int id) { return StarSoulBossInfoList::GetStarSoulBossInfoById(id)->npc_id; }
   void Pass(double seconds) {

@@ -48,7 +48,7 @@ void MakeStarSeries(const ListLine& line, int series, int& mansion, MadeTables& 
 }
 
 void MakeStarBoss(const ListLine& line, int id, bool isLast, MadeTables& tables, Foes& foes) {
-  const Foe boss{.general = line.Int(2), .level = line.Int(3), .size = 165, .isBoss = true};
+  const Foe boss{.general = line.Int(2), .level = line.Int(3), .size = 150, .isBoss = true};
   MadeRow& row = tables.Row("DB/star_soul_boss");
   row("id", id)("name", line.Word(1))("next_id", isLast ? id : id + 1);
   row("npc_id", foes.Numbered(kStarsBlock, boss))("npc_red", line.Int(4))("num", line.Int(5));
