@@ -35,7 +35,7 @@ void MakeStarSeries(const ListLine& line, int series, int& mansion, MadeTables& 
   tables.Row("DB/star_series")("id", series)("name", line.Word(1))("pic", line.Word(2))("s_m_id", mansion + 1);
   for (const std::string& letter : SplitText(line.Word(3))) {
     const int id = ++mansion;
-    const bool bringsPlace = id % 7 == 1 || id % 7 == 4 || id % 7 == 0;
+    const bool bringsPlace = id > 1 && (id % 7 == 1 || id % 7 == 4 || id % 7 == 0);
     const std::string charts = id > 1 ? Format("|8:{0}:{1}", kStarChart, id / 2) : "";
     MadeRow& row = tables.Row("DB/star_mansion");
     row("id", id)("name", letter + "宿")("pic", "")("series_id", series)("next_id", id + 1);

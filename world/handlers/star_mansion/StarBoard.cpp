@@ -99,28 +99,21 @@ void TellStarSouls(Visit& visit) {
   visit.Answer(Msg::Resgetuserstarsoul, answer);
 }
 
-void OpenNextMansion(Visit& visit) {
-  GrantStarBonus(*NextMansion(visit), visit);
-  ++visit.role.notes.Number(kOpenMansions);
-}
-
-void LightNextStar(Visit& visit) {
-  GrantStarBonus(*NextStar(visit), visit);
-  ++visit.role.notes.Number(kLitStars);
-}
-
 void OpenMansion(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (!HasUnlocked(StarUnlock::Mansion, visit)) return visit.Refuse(TooLowLevel);
   const auto mansion = NextMansion(visit);
   if (!mansion || mansion->Int("id") != asked.id()) return visit.Refuse();
-  if (visit.Pay(mansion->ItemsIn("need_prop"))) OpenNextMansion(visit);
+  if (!visit.Pay(mansion->ItemsIn("need_prop"))) return;
+  GrantStarBonus(*mansion, visit);
+  ++visit.role.notes.Number(kOpenMansions);
 }
 
 void LightStar(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto star = NextStar(visit);
   if (!star || star->Int("id") != asked.id()) return visit.Refuse();
   if (!visit.Take(PriceOfStar(*star))) return visit.Refuse(kTooFewStarSouls);
-  LightNextStar(visit);
+  GrantStarBonus(*star, visit);
+  ++visit.role.notes.Number(kLitStars);
 }
 
 void HintAtNextStarStep(Visit& visit) {
@@ -145,11 +138,6 @@ void AddStarBoard(Handlers& handlers) {
     AddAttributes(record, std::as_const(visit.role.notes).Text(kStarAttributes));
     power.score += StarNote(kStarScore, visit);
     power.priority += StarNote(kStarPriority, visit);
-  });
-  handlers.OnStart([](Visit& visit) {
-    if (!visit.role.IsVeteran()) return;
-    OpenNextMansion(visit);
-    while (NextStar(visit)) LightNextStar(visit);
   });
 }
 
