@@ -33,7 +33,8 @@ TEST_F(StarFieldTest, TheyLineUpAndTheBossWakesAtTheirApproach) {
   const PersonLot& boss = *fight().defenders.at(0);
   EXPECT_NEAR(generals.front()->x(), 6.4f, 0.01);
   EXPECT_NEAR(generals.back()->x(), 9.28f, 0.01);
-  EXPECT_TRUE(std::ranges::is_sorted(generals, {}, [](auto& unit) { return unit->personLotModel->attackDistance; }));
+  EXPECT_TRUE(std::ranges::is_sorted(
+      generals, {}, [](auto& unit) { return unit->personLotModel->attackDistance; }));
   EXPECT_NEAR(boss.x(), 12.08f, 0.01);
   EXPECT_EQ(boss.position().z, BattlefieldLot3D::posVectors(5)[2].z);
   Pass(5);

@@ -32,7 +32,8 @@ void MakeStarNodes(int mansion, int series, const std::string& name, MadeTables&
 }
 
 void MakeStarSeries(const ListLine& line, int series, int& mansion, MadeTables& tables) {
-  tables.Row("DB/star_series")("id", series)("name", line.Word(1))("pic", line.Word(2))("s_m_id", mansion + 1);
+  tables.Row("DB/star_series")("id", series)("name", line.Word(1))("pic", line.Word(2))(
+      "s_m_id", mansion + 1);
   for (const std::string& letter : SplitText(line.Word(3))) {
     const int id = ++mansion;
     const bool bringsPlace = id > 1 && (id % 7 == 1 || id % 7 == 4 || id % 7 == 0);

@@ -36,7 +36,9 @@ class StarFight {
   int& Note(const std::string& what) const { return visit.role.notes.Number("starboss/" + what); }
   std::string& LineUp() const { return visit.role.notes.Text("starboss/lineUp"); }
   bool HasBegun() const { return !LineUp().empty(); }
-  Row Boss() const { return *visit.realm.rows.Find("DB/star_soul_boss", std::max(Note("boss"), 1)); }
+  Row Boss() const {
+    return *visit.realm.rows.Find("DB/star_soul_boss", std::max(Note("boss"), 1));
+  }
   bool IsFull() const { return Note("damage") >= Boss().Int("npc_red"); }
   int& HelpEnd(int help) const { return Note(Format("helpEnd/{0}", help)); }
   int Souls() const { return Note("hundredths") / 100; }
@@ -75,8 +77,8 @@ class StarFight {
   void SettleDamage(int now) const {
     const int minutes = std::max(now - Note("struck"), 0) / kMinute;
     const float ratio = engine::ToFloat(visit.realm.rows.SettingText("star_soul_boss_score_ratio"));
-    const int64_t dealt =
-        int64_t(float(Note("power")) * ratio) * Percents(kDamageHelp, Note("struck"), minutes) / 100;
+    const int64_t dealt = int64_t(float(Note("power")) * ratio) *
+                          Percents(kDamageHelp, Note("struck"), minutes) / 100;
     Note("damage") = int(std::min<int64_t>(Note("damage") + dealt, Boss().Int("npc_red")));
     Note("struck") += minutes * kMinute;
   }
@@ -163,7 +165,8 @@ void CollectStarSouls(Visit& visit) {
 
 int PriceOfQuickCollection(Visit& visit) {
   constexpr int kStep = 20;
-  const int paid = QuickCollections(visit) - visit.realm.rows.Setting("star_soul_fast_get_free_num");
+  const int paid =
+      QuickCollections(visit) - visit.realm.rows.Setting("star_soul_fast_get_free_num");
   return kStep * std::max(paid + 1, 0);
 }
 
@@ -193,8 +196,10 @@ void BuyStarHelp(const Reqbuystarhelp_Pb& asked, Visit& visit) {
   const int bought = HelpsBought(asked.id(), visit);
   if (bought >= help->Int("max_num")) return visit.Refuse(NoAttemptsLeft);
   const Fields formula(help->Text("gold_m7b"), '|');  // factor, first price, highest price
-  const int gold = int(std::min<double>(formula.Int(1) * std::pow(formula.Int(0), bought), formula.Int(2)));
-  if (!visit.Pay(asked.type() == kWithProp ? help->ItemsIn("need_prop") : Items{{ItemType::Gold, 0, gold}})) {
+  const int gold =
+      int(std::min<double>(formula.Int(1) * std::pow(formula.Int(0), bought), formula.Int(2)));
+  if (!visit.Pay(asked.type() == kWithProp ? help->ItemsIn("need_prop")
+                                           : Items{{ItemType::Gold, 0, gold}})) {
     return;
   }
   ++HelpsBought(asked.id(), visit);
@@ -217,7 +222,8 @@ void CallNextStarBoss(Visit& visit) {
 }  // namespace
 
 int FreeQuickCollections(Visit& visit) {
-  return std::max(visit.realm.rows.Setting("star_soul_fast_get_free_num") - QuickCollections(visit), 0);
+  return std::max(visit.realm.rows.Setting("star_soul_fast_get_free_num") - QuickCollections(visit),
+                  0);
 }
 
 void AddStarBoss(Handlers& handlers) {

@@ -27,8 +27,12 @@ constexpr int kWholeLife = 10000;
 struct Hunt {
   Visit& visit;
 
-  int& Note(const char* what) const { return visit.role.notes.Number(std::string("treasure/") + what); }
-  std::string& Words(const char* what) const { return visit.role.notes.Text(std::string("treasure/") + what); }
+  int& Note(const char* what) const {
+    return visit.role.notes.Number(std::string("treasure/") + what);
+  }
+  std::string& Words(const char* what) const {
+    return visit.role.notes.Text(std::string("treasure/") + what);
+  }
   int Run() const { return Note("resets") + 1; }
   int StageId() const { return Note("passed") + 1; }
   Row Stage() const { return *visit.realm.rows.Find("DB/treasure_stage", StageId()); }
@@ -50,7 +54,8 @@ struct Hunt {
   std::optional<Row> Team() const {
     std::optional<Row> fittest;
     for (const Row& team : visit.realm.rows.All("DB/treasure_npc")) {
-      if (team.Int("s_id") == StageId() && (!fittest || team.Int("lv") <= GuardLevel())) fittest = team;
+      if (team.Int("s_id") == StageId() && (!fittest || team.Int("lv") <= GuardLevel()))
+        fittest = team;
     }
     return fittest;
   }
@@ -83,7 +88,8 @@ Items WithTreasureBonus(const Items& plain, const Visit& visit) {
   const auto event = RunningActivity(visit, kIncomeEvent);
   for (const Fields& income : Fields::Entries(event ? event->Text("value") : "")) {
     if (income.Text(0) != "treasure") continue;
-    for (ItemData& item : raised) item.num = int(std::floor((1 + income.Float(1)) * float(item.num)));
+    for (ItemData& item : raised)
+      item.num = int(std::floor((1 + income.Float(1)) * float(item.num)));
   }
   return raised;
 }
@@ -194,7 +200,8 @@ void StartTreasureFight(const Reqstartboss_Pb& asked, Visit& visit) {
   hunt.Words("fighters") = fighters;
   const auto team = hunt.Team();
   Resstarttreasurewar_Pb answer;
-  *answer.mutable_warcorpsinfo_pb() = team ? Fight(ours) : Fight(ours, SideOf(visit, hunt.Holder()));
+  *answer.mutable_warcorpsinfo_pb() =
+      team ? Fight(ours) : Fight(ours, SideOf(visit, hunt.Holder()));
   answer.set_war(team ? team->Int("id") : 0);
   answer.set_npc_info(team ? OrNone(hunt.Survivors()) : "0");
   visit.Answer(Msg::Resstarttreasurewar_Pb, answer);
@@ -224,7 +231,8 @@ void EndTreasureFight(const Reqendtreasurewar_Pb& asked, Visit& visit) {
   hunt.Survivors().clear();
   for (const Fields& guard : Fields::Entries(asked.dfd(), '|', ':', 2)) {
     // Whoever is reported still stands, however little life he has.
-    AddEntry(hunt.Survivors(), Format("{0}:{1}", guard.Int(0), std::clamp(guard.Int(1), 1, kWholeLife)));
+    AddEntry(hunt.Survivors(),
+             Format("{0}:{1}", guard.Int(0), std::clamp(guard.Int(1), 1, kWholeLife)));
   }
   Resdodecompose_Pb answer;
   WriteItems(spoils, *answer.mutable_getitems_pb()->mutable_iteminfo());

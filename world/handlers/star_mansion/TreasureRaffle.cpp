@@ -28,13 +28,15 @@ void DealTreasures(const Reqonlyidint_Pb& asked, Visit& visit) {
     weights += prize.Int("rand");
   }
   if (pool.size() < kCards || !DealtTreasures(visit).empty()) return visit.Refuse();
-  const int price = visit.realm.rows.Setting(asked.id() == kSenior ? "treasure_g_raffle_need_emblems"
-                                                                   : "treasure_raffle_need_emblems");
+  const int price = visit.realm.rows.Setting(
+      asked.id() == kSenior ? "treasure_g_raffle_need_emblems" : "treasure_raffle_need_emblems");
   if (!visit.Pay({{ItemType::KingTab, 1, price}})) return;
   for (int card = 0; card < kCards; ++card) {
     auto prize = pool.begin();
-    for (int lot = visit.Chance(weights); lot >= prize->Int("rand"); ++prize) lot -= prize->Int("rand");
-    AddEntry(DealtTreasures(visit), prize->Text("item_type") + ":" + prize->Text("item_id") + ":" + prize->Text("num"));
+    for (int lot = visit.Chance(weights); lot >= prize->Int("rand"); ++prize)
+      lot -= prize->Int("rand");
+    AddEntry(DealtTreasures(visit),
+             prize->Text("item_type") + ":" + prize->Text("item_id") + ":" + prize->Text("num"));
     weights -= prize->Int("rand");
     pool.erase(prize);
   }

@@ -2,8 +2,8 @@
 
 #include "app/text/GMString.h"
 #include "features/activities/model/Expeditions.h"
-#include "features/state_war/LogicStateWars.h"
 #include "features/star_mansion/LogicPlayerLot.h"
+#include "features/state_war/LogicStateWars.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/Unlock.h"

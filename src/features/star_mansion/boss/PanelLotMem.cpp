@@ -39,7 +39,8 @@ void PanelLotMem::Close() {
 void PanelLotMem::updateView() {
   constexpr int kLeastRows = 3;
   cards = GetModel<CardLibraryModel>().GetAllRid(heroIds);
-  std::erase_if(heroIds, [this](int id) { return std::ranges::count(cards, id, &CardModel::id) == 0; });
+  std::erase_if(heroIds,
+                [this](int id) { return std::ranges::count(cards, id, &CardModel::id) == 0; });
   const int rows = std::max((int(cards.size()) + perRows - 1) / perRows, kLeastRows);
   wrap.Show(rows * perRows, [this](ItemLotMem& place, int number) { FillPlace(place, number); });
   power = 0;

@@ -42,7 +42,8 @@ class PanelLotMem final : public PanelBase {
   int power = 0;
   bool isCloseAll = false;
 
-  List<ItemLotMem> wrap{this, "panel_scrollview/drag", {.perLine = perRows, .disableDragIfFits = true}};
+  List<ItemLotMem> wrap{
+      this, "panel_scrollview/drag", {.perLine = perRows, .disableDragIfFits = true}};
   Part<Label> powtext{this, "powtext"};
   Part<Label> numtext{this, "numtext"};
   GuideButton guideGo{this, BtnId::PanelLotMem_BtnGo, "BtnOkMem"};

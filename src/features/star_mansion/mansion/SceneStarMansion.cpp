@@ -253,7 +253,8 @@ void SceneStarMansion::ActivateMansion() {
     if (reply.is_ok() != 1) return;
     const Ref<Object> effect = mainEff->Find(std::to_string(curSSeriesId));
     const int place = id - run.first;
-    if (effect && place >= 0 && place < details.Count()) PlayAt(*effect, details[place].GetObject());
+    if (effect && place >= 0 && place < details.Count())
+      PlayAt(*effect, details[place].GetObject());
     After(kEffectSeconds, [this] { AskForMansions(); });
   });
 }

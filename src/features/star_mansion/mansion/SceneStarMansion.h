@@ -58,7 +58,8 @@ class SceneStarMansion final : public SceneBase {
   Part<Object> content{this, "PanelContent"};
   Part<PictureWidget> sky{this, "Bg"};
   Part<Sprite> emblem{this, "PanelContent/DIcon"};
-  CurrencyBox starSoul{this, "PanelContent/StarSoul/Count", ItemType::StarSoulCoin, {9999, Suffix199}};
+  CurrencyBox starSoul{
+      this, "PanelContent/StarSoul/Count", ItemType::StarSoulCoin, {9999, Suffix199}};
   Part<Object> btnAdd{this, "PanelContent/StarSoul/btnAdd"};
 
   Part<Object> panelMain{this, "PanelMain"};
@@ -93,7 +94,8 @@ class SceneStarMansion final : public SceneBase {
   Part<Label> soulDes{this, "PanelItemSkip/LabelDes"};
 
   GuideButton guideBack{this, BtnId::SceneStarMansion_Back};
-  GuideButton guideAction{this, BtnId::SceneStarMansion_MainAction, "PanelContent/MainContent/BtnStarAction"};
+  GuideButton guideAction{this, BtnId::SceneStarMansion_MainAction,
+                          "PanelContent/MainContent/BtnStarAction"};
   GuideButton guideUse{this, BtnId::SceneStarMansion_PanelAction, "PanelAction/BtnActionUse"};
   GuideButton guideNodeUp{this, BtnId::SceneStarMansion_NodeUp};  // or the first mansion
   GuideButton guideAdd{this, BtnId::SceneStarMansion_AddMoney, "PanelContent/StarSoul/btnAdd"};

@@ -16,8 +16,8 @@ struct PlayerLotData {
   explicit PlayerLotData(int sceneId) : sceneId(sceneId) {}
 
   int sceneId;
-  std::vector<int> attIds;  // generals, each once
-  int bossId = 0;           // an NPC; 0 = none
+  std::vector<int> attIds;                                            // generals, each once
+  int bossId = 0;                                                     // an NPC; 0 = none
   std::vector<std::shared_ptr<PersonLotModel>> attackers, defenders;  // made by the field
 
   void AddList(int general) {

@@ -63,7 +63,8 @@ std::optional<StarBossTally> StarBossTally::From(const ProtocolBuf::Resgetuserst
 // --- What is shown
 
 float StarBossTally::LifeLeft() const {
-  return IsFull() || nowBoss.npc_red <= 0 ? 0 : float(1 - double(nowBossHp) / double(nowBoss.npc_red));
+  return IsFull() || nowBoss.npc_red <= 0 ? 0
+                                          : float(1 - double(nowBossHp) / double(nowBoss.npc_red));
 }
 
 float StarBossTally::Collected() const {

@@ -23,10 +23,10 @@ struct StarHelps {
 /// are counted on for the eye, and never reported.
 struct StarBossTally {
   StarSoulBossInfo nowBoss;
-  int64_t nowBossHp = 0;  // the damage that he has taken
-  int nowPow = 0;         // the line-up's power
-  int nowAtt = 0;         // its damage a minute, without a help
-  int endTime = 0;        // seconds since the last collection
+  int64_t nowBossHp = 0;               // the damage that he has taken
+  int nowPow = 0;                      // the line-up's power
+  int nowAtt = 0;                      // its damage a minute, without a help
+  int endTime = 0;                     // seconds since the last collection
   int getTimeNow = 0, getTimeMax = 0;  // the same in minutes, and when it stops counting
   int fastNum = 0;                     // quick collections used
   std::vector<int> heroIds;            // card records
@@ -38,11 +38,11 @@ struct StarBossTally {
                                            UnixSeconds now);
 
   bool IsFull() const { return nowBossHp >= nowBoss.npc_red; }
-  float LifeLeft() const;      // as a share of 1
-  float Collected() const;     // the share of the longest wait
-  float DamageRate() const;    // a minute, with the help
+  float LifeLeft() const;    // as a share of 1
+  float Collected() const;   // the share of the longest wait
+  float DamageRate() const;  // a minute, with the help
   float YieldRate() const;
-  int aoNowAtt() const;        // what a minute adds to the damage
+  int aoNowAtt() const;          // what a minute adds to the damage
   std::string TimeText() const;  // "1:2:3"
 
   void SetPower(int power);

@@ -36,13 +36,14 @@ void PanelKMPanning::Draw(RaffleBoard::Draw kind) {
 }
 
 void PanelKMPanning::Take(int card) {
-  server.Ask(Msg::Reqstreasuregetraffleitem_Pb, OnlyId(card), [this, card](const Rescommon_Pb& reply) {
-    const auto prize = board.Prize(card);
-    if (!prize || reply.is_ok() == 0) return;
-    ShowRewards({LogicCity::AffectItemData(*prize)});
-    CountOffEmblems();
-    board.Rest();
-  });
+  server.Ask(Msg::Reqstreasuregetraffleitem_Pb, OnlyId(card),
+             [this, card](const Rescommon_Pb& reply) {
+               const auto prize = board.Prize(card);
+               if (!prize || reply.is_ok() == 0) return;
+               ShowRewards({LogicCity::AffectItemData(*prize)});
+               CountOffEmblems();
+               board.Rest();
+             });
 }
 
 void PanelKMPanning::CountOffEmblems() {

@@ -23,9 +23,10 @@ void ItemKingBuff::Show(const TreasureBuffInfo& buff, int bought) {
 
 void PanelKingBuff::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
-  server.OnAny(Msg::Resstreasurebuybuff_Pb, [this](const Rescommon_Pb* reply, const Answer& answer) {
-    Bought(reply, answer.Asked<Reqonlyidint_Pb>().id());
-  });
+  server.OnAny(Msg::Resstreasurebuybuff_Pb,
+               [this](const Rescommon_Pb* reply, const Answer& answer) {
+                 Bought(reply, answer.Asked<Reqonlyidint_Pb>().id());
+               });
   buffs.Show(TreasureBuffInfoList::GetTreasureBuffInfoList(),
              [this](ItemKingBuff& row, const TreasureBuffInfo& buff) {
                row.Show(buff, GetModel<KingRichesModel>().buffID);
@@ -40,7 +41,8 @@ void PanelKingBuff::Buy(const TreasureBuffInfo& buff) {
 
 void PanelKingBuff::Bought(const Rescommon_Pb* reply, int buffId) {
   if (!reply) {
-    return Log::Error(Format("PanelKingBuff.OnReceiveData,空回包！ resId={0}", int(Msg::Resstreasurebuybuff_Pb)));
+    return Log::Error(
+        Format("PanelKingBuff.OnReceiveData,空回包！ resId={0}", int(Msg::Resstreasurebuybuff_Pb)));
   }
   const auto buff = TreasureBuffInfoList::GetTreasureBuffById(buffId);
   if (reply->is_ok() == 1 && buff) {

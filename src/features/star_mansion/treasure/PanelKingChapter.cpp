@@ -50,7 +50,8 @@ void PanelKingChapter::TakeDefender(const Restreasureupwarstage_Pb& reply, int s
 }
 
 void PanelKingChapter::ShowDefender(const TreasureNpcInfo& info, int stageId) {
-  const auto forts = TreasureStageInfoList::GetTreasureStageInfoListByType(TreasureStageInfo::Fight);
+  const auto forts =
+      TreasureStageInfoList::GetTreasureStageInfoListByType(TreasureStageInfo::Fight);
   const auto before = std::ranges::find(forts, stageId, &TreasureStageInfo::id) - forts.begin();
   content->SetActive(true);
   count->SetText(Format("({0}/{1})", std::min(before + 1, std::ssize(forts)), forts.size()));
@@ -76,13 +77,14 @@ void PanelKingChapter::ShowTeam(const std::vector<int>& npcIds) {
 }
 
 void PanelKingChapter::ShowLineUp(std::string_view cards) {
-  members.Show(Fields::Entries(cards, '|', ':', 2), [](ItemKingChapterNpc& item, const Fields& one) {
-    const CardInfo* card = CardInfoList::GetCardInfoById(one.Int(0));
-    item.GetObject().SetName(one.Text(0));
-    item.card->SetActive(card != nullptr);
-    if (card) item.Card().InitData(*card, one.Int(1), 0);
-    item.progress->SetValue(GetModel<KingRichesModel>().LifeOfGuard(one.Int(0)));
-  });
+  members.Show(Fields::Entries(cards, '|', ':', 2),
+               [](ItemKingChapterNpc& item, const Fields& one) {
+                 const CardInfo* card = CardInfoList::GetCardInfoById(one.Int(0));
+                 item.GetObject().SetName(one.Text(0));
+                 item.card->SetActive(card != nullptr);
+                 if (card) item.Card().InitData(*card, one.Int(1), 0);
+                 item.progress->SetValue(GetModel<KingRichesModel>().LifeOfGuard(one.Int(0)));
+               });
 }
 
 }  // namespace game

@@ -150,7 +150,8 @@ void SceneKingRiches::ShowStages() {
   });
 
   // A cloud travels along over the target.
-  const auto target = std::ranges::find(treasureStageInfos, progress.Target(), &TreasureStageInfo::id);
+  const auto target =
+      std::ranges::find(treasureStageInfos, progress.Target(), &TreasureStageInfo::id);
   cloud->SetActive(target != treasureStageInfos.end());
   if (cloud->IsActive()) cloud->SetPosition({target->bg_pos.x, 0, 0});
   map->ResetPosition();
