@@ -1,4 +1,5 @@
 #include "cards/model/GeneralInfo.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "features/home/goddess/UICenterOnChildBySpring.h"
 #include "features/home/model/CityModel.h"
@@ -80,6 +81,29 @@ TEST_F(CollectionsTest, TheNearestShownItemSpringsToTheMiddle) {
   EXPECT_EQ(centring.centeredObject()->Name(), "60");
   EXPECT_NEAR(view.Position().x, -60, 0.5);
   EXPECT_EQ(view.Position().y, 0);
+}
+
+TEST_F(CollectionsTest, ALongSwipeTurnsOnePageButNotPastTheEnd) {
+  Object& view = Object::Make("View", Engine::Get().UiRoot());
+  view.Attach<Panel>().SetClipping(true);
+  view.Attach<ScrollView>().way = ScrollWay::Horizontal;
+  Object& items = Object::Make("Items", view);
+  items.Attach<Grid>().cellSize = {400, 100};
+  for (const char* name : {"First", "Second"}) {
+    Object& page = Object::Make(name, items);
+    page.Attach<Widget>().SetSize(400, 100);
+    page.Attach<TapBox>().SetArea({400, 100}, {0, 0});
+    page.Attach<DragScroll>();
+  }
+  auto& centring = items.Attach<UICenterOnChildBySpring>();
+  centring.nextPageThreshold = 50;
+  Pass(1);
+  for (const auto& [way, page] :
+       {std::pair(-30, "First"), {-90, "Second"}, {-90, "Second"}, {90, "First"}}) {
+    hand.Drag(*centring.centeredObject(), {way, 0}, 40);
+    Pass(2);
+    EXPECT_EQ(centring.centeredObject()->Name(), page) << way;
+  }
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include "engine/storage/Resources.h"
 #include "features/home/LogicGuide.h"
+#include "features/home/hall/SceneWillOpen.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
+#include "support/WrittenAssets.h"
 #include "ui/buttons/GuideButton.h"
 
 namespace game {
@@ -53,9 +55,40 @@ TEST_F(TutorialTest, ALockWaitsForItsButtonAndPutsItBack) {
   EXPECT_EQ(button.ChildCount(), 0);
 }
 
+TEST_F(TutorialTest, OpensAndHidesScreensAndHearsOfThem) {
+  Screens::All().Add<SceneWillOpen>();
+  const int help = int(PanelName::PanelHelp), scene = int(SceneType::SceneWillOpen);
+  LogicGuide& guide = Run(Format(R"(
+      <step id="1"><action type="OpenScene" args="{0}|5"/><event type="OpenScene" data="{0}" go="2"/></step>
+      <step id="2"><action type="OpenPanel" args="{1}|12"/><event type="Ping" go="3"/></step>
+      <step id="3"><action type="HidePanel" args="{1}"/><event type="HidePanel" data="{1}" go="4"/></step>)",
+                                 scene, help));
+  Pass(1);
+  EXPECT_EQ(SceneMgr::GetInstance().Current()->sceneArgs().Int(0), 5);
+  EXPECT_TRUE(IsOpen(PanelName::PanelHelp));
+  TellGuide("Ping");
+  Pass(1);
+  EXPECT_FALSE(IsOpen(PanelName::PanelHelp));
+  EXPECT_FALSE(guide.IsRunning());
+}
+
+TEST_F(TutorialTest, AnOverlayGoesWithATapOnItsButton) {
+  WrittenAssets assets;
+  assets.Write("Game/Guide/GuidePrefabs/Scroll.skin.xml",
+               R"(<skin><Panel/><node name="btn"><TapBox size="80,80"/></node></skin>)");
+  Run(R"(<step id="1"><action type="ShowPrefab" args="Scroll|600|300"/>
+           <event type="ClickPrefabBtn" go="2"/></step>
+         <step id="2"><action type="SaveStep" args="2"/></step>)");
+  Pass(0.1);
+  Click("Scroll/btn");
+  EXPECT_EQ(SavedStep(), 2);
+  EXPECT_TRUE(Engine::Get().UiRoot().Below<TapBox>().empty());
+}
+
 TEST_F(TutorialTest, ABrokenScriptIsLoggedAndLeavesItIdle) {
   for (const char* steps : {R"(<step id="1"><action type="Dance"/></step>)",
                             R"(<step id="1"><action type="SaveStep"/></step>)",
+                            R"(<step id="1"><action type="HighLightBtn" args="100|7|0|0|x"/></step>)",
                             R"(<step id="1"><event type="Ping" go="2"/></step><step id="3"/>)",
                             R"(<step id="1"><action type="GoStep" args="2"/></step><step id="3"/>)",
                             R"(<step id="1"><action type="GoStep" args="2"/></step>

@@ -27,10 +27,10 @@ void GrowCity(int experience, Visit& visit) {
   city.set_exp(next ? int(left) : 0);
 }
 
-/// It rises with each purchase of a day.
+/// Only a purchase changes it: the client keeps the last price that it was told, also overnight.
 int PriceOfCityExp(const Visit& visit) {
-  constexpr int kStep = 50;
-  return kStep * (std::as_const(visit.role.today).Number(kCityPurchases) + 1);
+  constexpr int kFirst = 50, kStep = 10;
+  return kFirst + kStep * std::as_const(visit.role.notes).Number(kCityPurchases);
 }
 
 void TellCityPrice(Visit& visit) {
@@ -43,7 +43,7 @@ void BuyCityExp(Visit& visit) {
   if (!HasCity(visit)) return visit.Refuse(TooLowLevel);
   if (!NextCityLevel(visit)) return visit.Refuse(kCityIsComplete);
   if (!visit.Pay({{ItemType::Gold, 0, PriceOfCityExp(visit)}})) return;
-  ++visit.role.today.Number(kCityPurchases);
+  ++visit.role.notes.Number(kCityPurchases);
   GrowCity(visit.realm.rows.Setting("city_buy_add_exp"), visit);
   Resbuycityexp_Pb answer;
   answer.set_lv(visit.role.game.Read(Msg::Reqgetusercityinfo).lv());

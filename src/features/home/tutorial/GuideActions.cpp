@@ -77,7 +77,7 @@ KeptGuideAction GuideAction_ShowDialog(GuideArguments args) {
 
 KeptGuideAction GuideAction_ShowTips(GuideArguments args) {
   if (args.Count() < 4) return nullptr;
-  return KeepShown(MakeGuideTip({args.Int(0), args.Float(1), args.Float(2), args.Text(3)}));
+  return KeepShown(MakeGuideTip({args, 0}));
 }
 
 KeptGuideAction GuideAction_ShowPrefab(GuideArguments args) {

@@ -124,7 +124,7 @@ class GuideAction_HighLightBtnLock final : public GuideAction_HighLightBtn {
 std::unique_ptr<GuideAction> HighlightGuideButton(GuideArguments args, bool locks) {
   const Ref<Object> button = GuideButtons::All().GetBtn(BtnId(args.Int(0)));
   std::optional<GuideTip> tip;
-  if (args.Count() == 5) tip = {args.Int(1), args.Float(2), args.Float(3), args.Text(4)};
+  if (args.Count() == 5) tip.emplace(args, 1);
   if (!button) return nullptr;
   if (locks) return std::make_unique<GuideAction_HighLightBtnLock>(*button, tip);
   auto highlight = std::make_unique<GuideAction_HighLightBtn>(*button, tip);

@@ -7,18 +7,34 @@
 
 namespace game {
 
-Ref<Object> MakeGuideView(const std::string& name, Vector3 position) {
+namespace {
+
+std::string GuideSkin(const std::string& name) {
   const std::string path = "Game/Guide/" + name;
   if (!Skin::Exists(path)) throw GuideFault("there is no skin " + path);
-  const Ref<Object> view = Skin::Make(path);
+  return path;
+}
+
+std::string NameOfTip(int style) { return Format("GuideTips/GuideTips_{0}", style); }
+
+}  // namespace
+
+GuideTip::GuideTip(const GuideArguments& args, size_t first)
+    : style(args.Int(first)),
+      place(GuidePoint(args.Float(first + 1), args.Float(first + 2))),
+      text(args.Text(first + 3)) {
+  GuideSkin(NameOfTip(style));
+}
+
+Ref<Object> MakeGuideView(const std::string& name, Vector3 position) {
+  const Ref<Object> view = Skin::Make(GuideSkin(name));
   LayerMgr::GetInstance().AddChild(*view, LayerType::Guide);
   view->SetPosition({position.x, position.y, view->Position().z});
   return view;
 }
 
 Ref<Object> MakeGuideTip(const GuideTip& tip) {
-  const Ref<Object> view =
-      MakeGuideView(Format("GuideTips/GuideTips_{0}", tip.style), GuidePoint(tip.x, tip.y));
+  const Ref<Object> view = MakeGuideView(NameOfTip(tip.style), tip.place);
   Label& label = *view->Find("Label")->Get<Label>();
   Sprite& labelBG = *view->Find("LabelBG")->Get<Sprite>();
   const int marginsX = labelBG.Width() - label.Width(),

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/home/tutorial/GuideActions.h"
 #include "engine/widgets/PictureWidget.h"
 #include "ui/Toolkit.h"
 
@@ -11,8 +12,12 @@ inline Vector3 GuidePoint(float x, float y) { return {x - 568, y - 320, 0}; }
 Ref<Object> MakeGuideView(const std::string& name, Vector3 position = {});
 
 struct GuideTip {
-  int style = 0;
-  float x = 0, y = 0;
+  /// Reads style, x, y and words. Throws a `GuideFault` at once for a style without a skin, since
+  /// the tip may show much later, in the midst of a screen's opening.
+  GuideTip(const GuideArguments& args, size_t first);
+
+  int style;
+  Vector3 place;
   std::string text;
 };
 /// A bubble that fits its words, with the margins of its skin.
