@@ -1,7 +1,9 @@
 #include "cards/model/GeneralInfo.h"
+#include "engine/widgets/DragScroll.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "features/home/goddess/UICenterOnChildBySpring.h"
+#include "features/home/hall/OpenBtnGroup.h"
 #include "features/home/model/CityModel.h"
 #include "features/home/model/GoddessModel.h"
 #include "features/home/model/HandbookModel.h"
@@ -91,7 +93,7 @@ TEST_F(CollectionsTest, ALongSwipeTurnsOnePageButNotPastTheEnd) {
   items.Attach<Grid>().cellSize = {400, 100};
   for (const char* name : {"First", "Second"}) {
     Object& page = Object::Make(name, items);
-    page.Attach<Widget>().SetSize(400, 100);
+    page.Attach<Sprite>().SetSize(400, 100);
     page.Attach<TapBox>().SetArea({400, 100}, {0, 0});
     page.Attach<DragScroll>();
   }
@@ -104,6 +106,27 @@ TEST_F(CollectionsTest, ALongSwipeTurnsOnePageButNotPastTheEnd) {
     Pass(2);
     EXPECT_EQ(centring.centeredObject()->Name(), page) << way;
   }
+}
+
+TEST_F(CollectionsTest, AToggleSlidesItsGroupsAwayAndBackAlsoInMidSlide) {
+  Object& toggle = Object::Make("Toggle", Engine::Get().UiRoot());
+  toggle.Attach<Sprite>();
+  auto& groups = toggle.Attach<OpenBtnGroup>();
+  groups.leftRight = Object::Make("Rail", toggle);
+  groups.upDown = Object::Make("Side", toggle);
+  groups.leftRight->SetPosition({10, 20, 0});
+  Pass(0.1);
+  groups.OnClickOpen();
+  Pass(0.3);
+  EXPECT_EQ(groups.leftRight->Position(), Vector3(470, 20, 0));
+  EXPECT_EQ(groups.upDown->Position(), Vector3(0, -280, 0));
+  for (int taps = 0; taps < 3; ++taps) {
+    groups.OnClickOpen();
+    Pass(0.05);
+  }
+  Pass(0.3);
+  EXPECT_EQ(groups.leftRight->Position(), Vector3(10, 20, 0));
+  EXPECT_EQ(toggle.Get<Sprite>()->SpriteName(), "box_02_close");
 }
 
 }  // namespace

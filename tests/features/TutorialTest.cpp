@@ -1,3 +1,4 @@
+#include "battle/BattleScreenTest.h"
 #include "engine/storage/Resources.h"
 #include "features/home/LogicGuide.h"
 #include "features/home/hall/SceneWillOpen.h"
@@ -83,6 +84,24 @@ TEST_F(TutorialTest, AnOverlayGoesWithATapOnItsButton) {
   Click("Scroll/btn");
   EXPECT_EQ(SavedStep(), 2);
   EXPECT_TRUE(Engine::Get().UiRoot().Below<TapBox>().empty());
+}
+
+TEST_F(TutorialTest, FreezesTheSetFightWithoutThePauseDialog) {
+  AddBattleFeature({Screens::All(), game.Types(), Preload::Get(), Entrance::Get()});
+  Run(R"(<step id="1"><action type="FightTutorial" args="1||||1-2-3|11-12"/>
+           <event type="SkillBallsShow" go="2"/></step>
+         <step id="2"><action type="SaveStep" args="2"/><action type="FightPause" args="1"/>
+           <event type="Ping" go="3"/></step>
+         <step id="3"><action type="FightPause" args="0"/></step>)");
+  for (int waited = 0; waited < 30 && SavedStep() != 2; ++waited) Pass(0.5);
+  Pass(0.2);
+  const double frozenAt = Time().GameTime();
+  Pass(1);
+  EXPECT_EQ(Time().GameTime(), frozenAt);
+  EXPECT_FALSE(IsOpen(PanelName::PanelPlayerPause));
+  TellGuide("Ping");
+  Pass(1);
+  EXPECT_GT(Time().GameTime(), frozenAt);
 }
 
 TEST_F(TutorialTest, ABrokenScriptIsLoggedAndLeavesItIdle) {

@@ -35,6 +35,7 @@ bool UICenterOnChildBySpring::FindView() {
     const auto onDragFinished = [this] {
       if (IsEnabled()) Recenter();
     };
+    On(view->dragStarted, [this] { isSwipe = Service<Input>().IsTouching(); });
     On(view->dragFinished, onDragFinished);
     for (const Ref<ScrollBar>& bar : {view->HorizontalBar(), view->VerticalBar()}) {
       if (bar) On(bar->dragFinished, onDragFinished);
@@ -68,14 +69,14 @@ void UICenterOnChildBySpring::Recenter() {
     least = distance;
     nearest = child;
   }
-  CenterOn(nearest && nearest == centered ? PagedFrom(nearest) : nearest);
+  const bool mayPage = std::exchange(isSwipe, false) && nearest && nearest == centered;
+  CenterOn(mayPage ? PagedFrom(nearest) : nearest);
 }
 
 Ref<Object> UICenterOnChildBySpring::PagedFrom(Ref<Object> nearest) const {
-  const Input& input = Service<Input>();
   const float threshold = std::abs(nextPageThreshold);
-  if (threshold == 0 || !input.IsTouching()) return nearest;
-  const Vector2 drag = input.CurrentTouch().dragged;
+  if (threshold == 0) return nearest;
+  const Vector2 drag = Service<Input>().CurrentTouch().dragged;
   const float delta = view->way == ScrollWay::Horizontal ? drag.x
                       : view->way == ScrollWay::Vertical ? drag.y
                                                          : glm::length(drag);

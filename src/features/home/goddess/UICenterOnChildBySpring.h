@@ -30,6 +30,7 @@ class UICenterOnChildBySpring final : public Centring {
 
   Ref<ScrollView> view;
   Ref<Object> centered;
+  bool isSwipe = false;  // a finger began the last drag, not the wheel
 };
 
 }  // namespace game

@@ -41,8 +41,9 @@ void HomefieldGLabel::UpdateView() {
 
 // --- The field
 
+/// The plates stay below a second line of lanterns.
 Homefield::Homefield()
-    : GeneralStage({.plate = "Game/Home/HomefieldGLabel", .pause = 0.1, .highestPlate = 112}) {}
+    : GeneralStage({.plate = "Game/Home/HomefieldGLabel", .pause = 0.1, .highestPlate = 68}) {}
 
 void Homefield::Created() {
   FollowSceneEffect(ClientConfig::GetInt("shenhe_scenehome_open", 0) != 1);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr TextId kHandbookTitle{255};
 
-constexpr int kAllCountries = 0, kNoCountrySeal = 4;
+constexpr int kAllCountries = 0;
 
 }  // namespace
 
@@ -40,7 +40,8 @@ void ItemHandbook::Slot::Show(const HandbookItemData& item) {
   icon->SetAtlas(isInColour ? ResourceMgr::GetUIAtlas(ResourceType::IconGHead)
                             : LogicCommon::GetUIAtlas(LogicCommon::AtlasType::IconGHeadGray));
   icon->SetSpriteName(std::to_string(general.pic));
-  camp->SetSpriteName(Format("bg_33_{0}", isInColour ? general.country : kNoCountrySeal));
+  camp->SetAtlas(camp->GetAtlas()->With({isInColour ? Look::Plain : Look::Grey}));
+  camp->SetSpriteName(Format("bg_33_{0}", general.country));
   pro->SetSpriteName(CardAtlasSetDef::GetProfessionSpByType(general.profession));
   flag->SetActive(item.fightFlagId != 0);
   senteValue->SetActive(!isMystery);
