@@ -105,14 +105,15 @@ TEST_F(TutorialTest, FreezesTheSetFightWithoutThePauseDialog) {
 }
 
 TEST_F(TutorialTest, ABrokenScriptIsLoggedAndLeavesItIdle) {
-  for (const char* steps : {R"(<step id="1"><action type="Dance"/></step>)",
-                            R"(<step id="1"><action type="SaveStep"/></step>)",
-                            R"(<step id="1"><action type="HighLightBtn" args="100|7|0|0|x"/></step>)",
-                            R"(<step id="1"><event type="Ping" go="2"/></step><step id="3"/>)",
-                            R"(<step id="1"><action type="GoStep" args="2"/></step><step id="3"/>)",
-                            R"(<step id="1"><action type="GoStep" args="2"/></step>
+  for (const char* steps :
+       {R"(<step id="1"><action type="Dance"/></step>)",
+        R"(<step id="1"><action type="SaveStep"/></step>)",
+        R"(<step id="1"><action type="HighLightBtn" args="100|7|0|0|x"/></step>)",
+        R"(<step id="1"><event type="Ping" go="2"/></step><step id="3"/>)",
+        R"(<step id="1"><action type="GoStep" args="2"/></step><step id="3"/>)",
+        R"(<step id="1"><action type="GoStep" args="2"/></step>
               <step id="2"><action type="GoStep" args="1"/></step>)",
-                            R"(<step id="one"/>)"}) {
+        R"(<step id="one"/>)"}) {
     EXPECT_FALSE(Run(steps).IsRunning()) << steps;
     EXPECT_EQ(TakeErrors().size(), 1u) << steps;
   }

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/tutorial/GuideActions.h"
 #include "engine/widgets/PictureWidget.h"
+#include "features/home/tutorial/GuideActions.h"
 #include "ui/Toolkit.h"
 
 namespace game {
