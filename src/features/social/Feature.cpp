@@ -2,6 +2,7 @@
 #include "login/enter/Feature.h"
 
 #include "app/session/Session.h"
+#include "features/guild/LogicArmGroup.h"
 #include "features/social/LogicChat.h"
 #include "features/social/chat/PanelChat.h"
 #include "features/social/chat/PanelUserInfo.h"
@@ -22,7 +23,10 @@ void AddSocialFeature(const Feature& feature) {
   feature.screens.Add<SceneFriends, PanelAddHelper, PanelFriendFightResult>();
   feature.screens.Add<SceneMail, PanelMailRead>();
   feature.screens.Add<SceneRank, PanelRankUserInfo, PanelRankUnionInfo>();
-  feature.entrance.Set(EnterStep::Chat, [] { GetLogic<LogicChat>().GetChatServer(); });
+  feature.entrance.Set(EnterStep::Chat, [] {
+    GetLogic<LogicArmGroup>();  // it hears the guild's lines and opens its red gifts
+    GetLogic<LogicChat>().GetChatServer();
+  });
   Service<WayOut>().closeChatReconnect = [] {
     if (auto* chat = Alive<LogicChat>()) chat->CloseReconnect();
   };

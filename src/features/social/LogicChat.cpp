@@ -48,9 +48,6 @@ LogicChat::LogicChat()
   server.On(Msg::Resuserinfo_Pb, [this](const auto& profile) { TakeProfile(profile); });
   server.On(Msg::Resuniongetmoney_Pb, [this](const auto& reply, const Answer& answer) {
     chat.MarkRedGiftTaken(answer.Asked<Reqonlyidint_Pb>().id());
-    // TODO(guild): this opens the dialog once it is registered.
-    if (!Screens::All().Has(PanelName::PanelReceiveRedGift)) return;
-    Open(PanelName::PanelReceiveRedGift, answer.Keep(reply));
   });
 
   ChatServer& socket = ChatServer::GetInstance();

@@ -57,6 +57,7 @@ void PanelHead::ListenToPlayer() {
   });
   On(user.headQuality, [this] { UpdateHeadBg(); });
   On(user.rechangeName, [this] { Renamed(); });
+  // The guild's controller clears these two, and the guild's model, when he leaves or is removed.
   On(user.UnionId, [this] { SetUnion(); });
   On(user.UnionName, [this] { SetUnion(); });
 }

@@ -5,7 +5,7 @@
 namespace game {
 
 /// The player's friends with their gifts, those who apply, those whom he might ask, and his private
-/// talks.
+/// talks. Argument 0, if any: the uid of a player to talk with.
 class SceneFriends final : public SceneBase {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneFriends,
@@ -25,7 +25,10 @@ class SceneFriends final : public SceneBase {
   using enum FriendsPage;
 
   void OnInitDone() override;
-  void OnSetArgs(const Args&) override { tabs.Select(int(Friends)); }
+  void OnSetArgs(const Args& args) override {
+    tabs.Select(int(Friends));
+    if (args.Has(0)) OpenTalkByUid(args.Text(0));
+  }
 
   void ChoosePage(FriendsPage page);
   void TakeFriends(const Resgetfriend_Pb& reply);

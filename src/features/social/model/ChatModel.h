@@ -46,7 +46,6 @@ class ChatModel final : public BaseModel {
 
   /// A command of the country war, in the line's `data`.
   Event<const ChatData&> OnRecieveCountryWar;
-  // TODO(guild): hear these two, for `NoticeUnionMemChange` and `LeaveBackToHome`.
   Event<UnionMemChange, const std::string&> onUnionMemChange;
   Event<bool> onLeftUnion;  // with whether he was dismissed
 };

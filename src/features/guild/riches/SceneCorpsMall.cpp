@@ -1,0 +1,140 @@
+#include "app/log/Debugger.h"
+#include "features/activities/model/BatchOffer.h"
+#include "features/guild/GuildScene.h"
+#include "features/guild/model/UnionMemLvInfo.h"
+#include "features/guild/model/UnionShopPropInfo.h"
+#include "features/shared/GoodsCell.h"
+#include "net/messages/Login.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "player/model/CreditPlayer.h"
+#include "player/model/UserModel.h"
+#include "ui/items/Rewards.h"
+
+namespace game {
+namespace {
+
+constexpr TextId kMallTitle{4018}, kSoldOutForGood{2189}, kSoldOutToday{3169};
+constexpr TextId<1> kGoodsNeedGuildLevel{4020}, kGoodsNeedMemberLevel{4021};
+
+struct ItemCorpsShop : GoodsCell {
+  void InitData(int haveBuy, const UnionShopPropInfo& goods) {
+    const char* const stamp = goods.sell_type == SellDaily ? "stamp-today" : kSoldOut;
+    const std::string lack = GateOf(goods);
+    ShowItem({goods.item_type, goods.item_id, 0});
+    ShowPrice(ItemType::UnionShare, goods.price);
+    ShowStock(lack.empty() && goods.IsSoldOut(haveBuy) ? stamp : kOnSale, [=] { ClickBtnBatch(haveBuy, goods); });
+    gate->GetObject().SetActive(!lack.empty());
+    gate->SetText(lack);
+    price->SetActive(lack.empty());
+    if (!lack.empty()) btnBatch->SetActive(false);
+  }
+
+  /// Returns what keeps the player from these goods, or an empty text.
+  static std::string GateOf(const UnionShopPropInfo& goods) {
+    const ArmGroupModel& guild = GetModel<ArmGroupModel>();
+    if (guild.UnionLv() < goods.need_union_lv) return Text(kGoodsNeedGuildLevel, goods.need_union_lv);
+    if (guild.SelfMemLv >= goods.need) return "";
+    return Text(kGoodsNeedMemberLevel, game::Find<UnionMemLvInfo>(goods.need).value_or(UnionMemLvInfo()).name);
+  }
+
+  static void ClickBtnBatch(int haveBuy, const UnionShopPropInfo& goods) {
+    if (goods.IsSoldOut(haveBuy)) return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
+    const BatchOffer offer{.shop = BatchOffer::kGuildShop,
+                           .goods_id = goods.id,
+                           .item = {goods.item_type, goods.item_id, 0},
+                           .sell_type = goods.sell_type,
+                           .price = ToInt(goods.price),
+                           .price_formula = goods.formula() ? goods.m7b_price_formula : ""};
+    Open(PanelName::PanelShopBatch, offer, goods.sell_num - haveBuy, haveBuy);
+  }
+
+  Part<Label> gate{this, "LvLostLbl"};
+  Part<Object> price{this, "newMoney"};
+};
+
+/// Sells goods for guild money, some only to guilds and members of a level.
+class SceneCorpsMall final : public GuildScene {
+ public:
+  static constexpr SceneSpec spec = SpecOf(SceneType::SceneCorpsMall, "Game/ArmGroup/CorpsMall/SceneCorpsMall");
+
+ private:
+  void OnInitDone() override {
+    ShowTitle(Text(kMallTitle));
+    On(user.UnionMoney, [this] { money.Show(user.UnionMoney); });
+    On(armModel.onMyUnionInfo, [this] { wrap.Refresh(); });
+    On(armModel.onSalaryState, [this] { wrap.Refresh(); });
+    Hear(Msg::Resshopbuy_Pb, [this](auto& reply, const Answer& answer) { TakePurchase(reply, answer.Asked<Reqshopbuy_Pb>()); });
+    Hear(Msg::Resupshopitem_Pb, [this](auto& reply, auto&) { TakeCounts(reply); });
+    Hear(Msg::Resunionpropprice_Pb, [this](auto& reply, auto&) {
+      for (const Fpprice& told : reply.fpprice()) SetPrice(told.id(), told.price());
+      Redraw();
+    });
+    Hear(Msg::Resuserunionmoney_Pb, [this](auto& reply, auto&) { user.UnionMoney = reply.union_money(); });
+    wrap.Show(&canBuyList, [this](ItemCorpsShop& cell, const UnionShopPropInfo& goods) { cell.InitData(Bought(goods), goods); });
+  }
+
+  void OnSetArgs(const Args&) override {
+    if (!armModel.SelfUnionData.Get()) logicArmGroup.GetSelfUnion();
+    logicArmGroup.GetFoodInfo();  // tells the player's level as a member
+    logicArmGroup.Getunionshop();
+    logicArmGroup.GetUnionPropPrice();
+    logicArmGroup.Getuserunionmoney();
+  }
+
+  template <class Reply, class Take>
+  void Hear(ReplyId<GameServer, Reply> id, Take take) {
+    server.OnAny(id, [take](const Reply* reply, const Answer& answer) {
+      if (reply) return take(*reply, answer);
+      Log::Warn(Format("SceneCorpsMall.OnReceiveData,空回包！ id={0}", answer.id));
+    });
+  }
+
+  int Bought(const UnionShopPropInfo& goods) const { return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0; }
+
+  void SetPrice(int id, int price) {
+    const auto goods = std::ranges::find(shopInfoList, id, &UnionShopPropInfo::id);
+    if (goods != shopInfoList.end()) goods->price = std::to_string(price);
+  }
+
+  /// A count that is known already stays: it holds this visit's purchases.
+  void TakeCounts(const Resupshopitem_Pb& reply) {
+    const UnixSeconds reset = LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
+    for (const Shopitem& told : reply.shopitem()) {
+      const auto goods = std::ranges::find(shopInfoList, told.s_id(), &UnionShopPropInfo::id);
+      if (goods == shopInfoList.end()) continue;
+      HaveToBuy.emplace(goods->id, goods->sell_type == SellDaily && told.buy_time() < reset ? 0 : told.num());
+    }
+    Redraw();
+  }
+
+  void TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {
+    const auto goods = Find<UnionShopPropInfo>(asked.id());
+    if (reply.is_ok() == 0 || asked.type() != BatchOffer::kGuildShop.buy_type || !goods) return Debugger::Log("购买失败！");
+    const Items items{{goods->item_type, goods->item_id, asked.num()}};
+    CreditPlayer(items);
+    ShowRewards(items);
+    HaveToBuy[goods->id] += asked.num();
+    logicArmGroup.Getuserunionmoney();
+    SetPrice(goods->id, reply.next_price());
+    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelShopBatch);
+    Redraw();
+  }
+
+  void Redraw() {
+    canBuyList = shopInfoList;
+    std::ranges::stable_sort(canBuyList, {}, [this](const UnionShopPropInfo& goods) { return goods.PlaceOnShelf(Bought(goods)); });
+    wrap.Refresh();
+  }
+
+  UserModel& user = GetModel<UserModel>();
+  std::vector<UnionShopPropInfo> shopInfoList = All<UnionShopPropInfo>(), canBuyList;
+  std::map<int, int> HaveToBuy;
+  List<ItemCorpsShop> wrap{this, "List/Items", {.perLine = 2}};
+  CurrencyBox money{this, "Keeper/Counter/Purse/Num", ItemType::UnionShare};
+};
+
+}  // namespace
+
+void AddGuildShop(Screens& screens) { screens.Add<SceneCorpsMall>(); }
+
+}  // namespace game
