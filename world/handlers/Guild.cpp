@@ -1,8 +1,145 @@
-#include "world/handlers/Handlers.h"
-
 // Guilds, with their boss, auction, dungeon, studies and war.
-namespace game::world {
+#include "engine/text/Utf8.h"
+#include "world/handlers/guild/GuildHandlers.h"
 
-void AddGuild(Handlers& handlers) {}
+namespace game::world {
+namespace {
+
+constexpr int kFirstGuildAction = 100;
+constexpr int kVeteransGuild = 2, kVeteransMemberExp = 1800;
+constexpr int kGuildWithAbsentLeader = 4, kDaysOfAbsence = 9;
+
+void BeginGuildDay(Visit& visit) {
+  const auto guild = OwnGuild(visit);
+  if (!guild) return;
+  LeaveApplication(*guild, visit);
+  if (guild->lords.empty()) return;
+  OpenMembersStage(*guild, visit);
+  PayMembersSalaries(*guild, visit);
+  // These two are the player's own, so changing guilds does not bring them again.
+  if (!visit.role.today.Once("member/day")) return;
+  WaterByMembers(*guild, visit);
+  SendMembersGift(*guild, visit);
+  PutUpLots(ParseItems(visit.realm.rows.SettingText("union_daily_lots")), visit);
+}
+
+void AddGuildExp(int exp, Visit& visit) {
+  int& level = visit.role.notes.Number("guild/level");
+  int& has = visit.role.notes.Number("guild/exp") += exp;
+  while (const auto next = visit.realm.rows.Find("DB/union_lv", level + 1, "lv")) {
+    if (has < next->Int("need_exp")) break;
+    has -= next->Int("need_exp");
+    WriteLog(Logged::Levelled, std::to_string(++level), visit);
+  }
+}
+
+void AddGuildAction(int points, Visit& visit) {
+  const auto level = visit.realm.rows.Find("DB/union_lv", GuildLevel(visit), "lv");
+  int& action = visit.role.notes.Number("guild/action");
+  action = std::min(action + points, level.value().Int("max_action"));
+}
+
+void LeadVeteransGuild(Visit& visit) {
+  GuildState guild = FindGuild(kVeteransGuild, visit).value();
+  for (GuildMate& mate : guild.lords) mate.post = mate.post == kLeader ? kDeputy : kMember;
+  SettleInGuild(guild, kLeader, visit);
+  visit.role.notes.Number("guild/memberExp") = kVeteransMemberExp;
+}
+
+}  // namespace
+
+void SettleInGuild(const GuildState& guild, int post, Visit& visit) {
+  Kept& kept = visit.role.game;
+  kept.Change(Msg::Reqpage_Pb).Clear();
+  kept.Change(Msg::Requnionapply_Pb).Clear();
+  kept.Change(Msg::Requnionstage_Pb).Clear();
+  kept.Change(Msg::Requnionsendsalarieslog_Pb).Clear();
+  EnterGuild(guild, post, visit);
+  Notes& notes = visit.role.notes;
+  notes.Number("guild/action") = kFirstGuildAction;
+  notes.Number("guild/since") = visit.Now();
+  notes.Text("guild/condition") = "3";
+  BeginResearch(guild, visit);
+  if (!guild.lords.empty()) {
+    notes.Number("guild/exp") = guild.level * guild.level * 200;
+    const std::string& founder = guild.lords.front().lord->name;
+    int ago = 3 * kDay;
+    WriteLog(Logged::Founded, founder + "|" + guild.name, visit, ago);
+    for (const GuildMate& mate : std::span(guild.lords).subspan(1)) WriteLog(Logged::Joined, mate.lord->name, visit, ago -= 6 * kHour);
+    WriteLog(Logged::CalledBoss, founder + "|1", visit, kHour);
+    RaiseBoss(1, visit);
+  }
+  BeginGuildDay(visit);
+}
+
+void WriteLog(Logged kind, const std::string& content, Visit& visit, int secondsAgo) {
+  Unionlog& entry = AddNewest(*visit.role.game.Change(Msg::Reqpage_Pb).mutable_unionlog());
+  entry.set_type(int(kind));
+  entry.set_content(content);
+  entry.set_action_time(DateText(visit.Now() - secondsAgo));
+}
+
+std::string SignedByPlayer(const Visit& visit) { return Format("{0}|{1}", visit.Main().name(), OwnPost(visit)); }
+
+void SayToGuild(const std::string& line, Visit& visit) {
+  visit.realm.chat.Say(Format("202|20{0}|0|{1}", visit.Main().union_id(), line));
+}
+
+void Earn(const Items& reward, Visit& visit) {
+  for (const ItemData& item : reward) {
+    if (item.type == ItemType::UnionExp) {
+      AddGuildExp(item.num, visit);
+    } else if (item.type == ItemType::UnionAction) {
+      AddGuildAction(item.num, visit);
+    } else if (item.type == ItemType::UnionTech) {
+      visit.role.notes.Number("guild/tech") += item.num;
+    } else {
+      visit.Give(item);
+    }
+    if (item.type != ItemType::UnionShare) continue;
+    visit.role.notes.Number("guild/memberExp") += item.num;
+    visit.role.today.Number("member/exp") += item.num;
+    AddGuildExp(item.num, visit);
+  }
+}
+
+int MemberLevel(int experience, const Visit& visit) {
+  int level = 1;
+  for (const Row& row : visit.realm.rows.All("DB/union_mem_lv")) {
+    if (experience >= row.Int("need_exp")) level = std::max(level, row.Int("lv"));
+  }
+  return level;
+}
+
+int OwnMemberLevel(const Visit& visit) {
+  return MemberLevel(std::as_const(visit.role.notes).Number("guild/memberExp"), visit);
+}
+
+std::string LastLoginOf(const Lord& lord, const Visit& visit) {
+  const bool isAbsent = &lord == visit.realm.cast.MembersOf(kGuildWithAbsentLeader).front();
+  return DateText(visit.realm.clock.Seconds() - (isAbsent ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute));
+}
+
+bool ArePlainWords(const std::string& words, size_t most) {
+  const auto isForbidden = [](char byte) { return uint8_t(byte) < ' ' || std::strchr("|^[]", byte); };
+  return words.find_first_not_of(' ') != std::string::npos && engine::CharacterCount(words) <= most &&
+         std::ranges::none_of(words, isForbidden);
+}
+
+void AddGuild(Handlers& handlers) {
+  MemberHandlers members(handlers);
+  for (const auto add : {AddGuildMembership, AddGuildBosses, AddGuildAuctions, AddGuildStages, AddGuildRiches,
+                         AddGuildTechs, AddGuildTrees, AddGuildGifts, AddGuildWars}) {
+    add(members);
+  }
+  handlers.OnNewDay(BeginGuildDay);
+  handlers.OnStart([](Visit& visit) {
+    if (visit.role.IsVeteran()) LeadVeteransGuild(visit);
+  });
+  handlers.OnLogin([](Visit& visit) {
+    const bool hasNews = HasGuild(visit) && (HasSalary(visit) || TreeWantsCare(visit) || GiftsToGrab(visit) > 0);
+    visit.ChangeMain().set_union_hints(hasNews);
+  });
+}
 
 }  // namespace game::world
