@@ -43,7 +43,9 @@ struct Realm {
 
   struct Order {
     std::string uid;
+    std::string table;  // of what is bought, with the column "price"
     int payItem;
+    std::function<void(Visit&)> deliver;
   };
   std::map<std::string, Order> orders;  // not paid yet
 };

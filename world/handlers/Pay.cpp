@@ -19,16 +19,6 @@ using engine::Format;
 // How much VIP experience the price of one brings.
 constexpr int kVipExperience = 10;
 
-void Order(const Reqgetorder_Pb& asked, Visit& visit) {
-  auto& orders = visit.realm.orders;
-  const std::string id =
-      Format("{0}-{1}-{2}", visit.role.uid, asked.id(), ++visit.role.notes.Number("pay/orders"));
-  orders[id] = {visit.role.uid, asked.id()};
-  Resgetpayorder_Pb answer;
-  answer.set_order_id(id);
-  visit.Answer(Msg::Resgetpayorder_Pb, answer);
-}
-
 /// Whether the item is bought for the first time, which is remembered.
 bool IsFirstTime(int payItem, Visit& visit) {
   auto& bought = visit.role.game.Change(Msg::Reqgetusepayprop_Pb);
@@ -39,21 +29,36 @@ bool IsFirstTime(int payItem, Visit& visit) {
   return true;
 }
 
+void Order(const Reqgetorder_Pb& asked, Visit& visit) {
+  const auto deliver = [id = asked.id()](Visit& buyer) {
+    const Row row = buyer.realm.rows.Find("DB/pay_prop", id).value();
+    buyer.Give(row.ItemsIn("get_item"));
+    if (IsFirstTime(id, buyer)) buyer.Give(row.ItemsIn("first_send"));
+  };
+  visit.Answer(Msg::Resgetpayorder_Pb, PlaceOrder("DB/pay_prop", asked.id(), deliver, visit));
+}
+
 }  // namespace
+
+Resgetpayorder_Pb PlaceOrder(const std::string& table, int id, Hooks::Step deliver, Visit& visit) {
+  Resgetpayorder_Pb order;
+  order.set_order_id(Format("{0}-{1}-{2}", visit.role.uid, id, ++visit.role.notes.Number("pay/orders")));
+  visit.realm.orders[order.order_id()] = {visit.role.uid, table, id, std::move(deliver)};
+  return order;
+}
 
 void PayOrder(Realm& realm, const std::string& id) {
   const auto order = realm.orders.extract(id);
   if (order.empty()) return engine::Log::Warn("nobody has ordered " + id);
   const int payItem = order.mapped().payItem;
-  const auto row = realm.rows.Find("DB/pay_prop", payItem);
+  const auto row = realm.rows.Find(order.mapped().table, payItem);
   if (!row) return engine::Log::Error(Format("there is no pay item {0}", payItem));
   Role* role = realm.roles.Find(order.mapped().uid);
   if (!role) return engine::Log::Warn("nobody was logged in who ordered " + id);
 
   Visiting(realm, *role, [&](Visit& visit) {
     CatchUp(visit);
-    visit.Give(row->ItemsIn("get_item"));
-    if (IsFirstTime(payItem, visit)) visit.Give(row->ItemsIn("first_send"));
+    order.mapped().deliver(visit);
     const int worth = int(row->Float("price") * kVipExperience);
     visit.Give({ItemType::VipExp, 0, worth});
     for (const Hooks::Payment& payment : realm.hooks.payments) payment(worth, visit);

@@ -1,7 +1,6 @@
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/CountryWar.pb.h"
-#include "net/messages/Guild.pb.h"
 #include "net/messages/StateWar.pb.h"
 #include "world/handlers/social/SocialHandlers.h"
 
@@ -77,10 +76,6 @@ void AddSocial(Handlers& handlers) {
     visit.realm.chat.DeleteTalk(visit.role.uid, asked.uid());
     AnswerYes(visit, Msg::ResDelChatInfo_Pb);
   });
-  // TODO(guild): red gifts. Until there are some, a tap on one in the chat is refused.
-  const auto noSuchGift = [](const ProtocolBuf::Reqonlyidint_Pb&, Visit& visit) { visit.Refuse(); };
-  handlers.On(Msg::Requniongetmoney_Pb, noSuchGift);
-  handlers.On(Msg::Requnionsendmoneyinfo_Pb, noSuchGift);
   handlers.On(Msg::Reqcountryurl_Pb, [](Visit& visit) {
     ProtocolBuf::Rescountryurl_Pb answer;
     answer.set_url(visit.realm.warUrl);

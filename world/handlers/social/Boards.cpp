@@ -1,5 +1,6 @@
 #include "world/handlers/social/SocialHandlers.h"
 #include "world/rules/Friendship.h"
+#include "world/rules/Guilds.h"
 #include "world/rules/LineUp.h"
 
 // The leaderboards, and the cards of players and guilds.
@@ -9,7 +10,6 @@ namespace {
 using namespace ProtocolBuf;
 
 enum class RankKind { Level = 1, Power, Achievement, Guild };
-constexpr int kOfficerPosts[] = {10, 9, 9};  // the leader and two deputies
 
 int BoardValue(RankKind kind, const Lord& lord) {
   if (kind == RankKind::Achievement) return lord.level * (lord.level + 20) / 20 * 5;
@@ -38,24 +38,16 @@ std::vector<Ranklist> PlayerBoard(RankKind kind, const Visit& visit) {
   return board;
 }
 
-// TODO(guild): the guild that the player has founded, on the board and on its card.
-int GuildLevel(const Guild& guild, const Visit& visit) {
-  return visit.realm.cast.MembersOf(guild.id).front()->level % 6 + 2;
-}
-
 std::vector<Ranklist> GuildBoard(const Visit& visit) {
   std::vector<Ranklist> board;
-  for (const Guild& guild : visit.realm.cast.Guilds()) {
-    int power = guild.id == visit.Main().union_id() ? SideOf(visit).power.score : 0;
-    for (const Lord* member : visit.realm.cast.MembersOf(guild.id)) power += member->score;
+  for (const GuildState& guild : AllGuilds(visit)) {
     Ranklist& place = board.emplace_back();
-    place.set_value(power);
+    place.set_value(guild.power);
     place.set_uid(std::to_string(guild.id));
     place.set_name(guild.name);
     place.set_head(std::to_string(guild.country));
-    place.set_head_quality(GuildLevel(guild, visit));
+    place.set_head_quality(guild.level);
   }
-  std::ranges::stable_sort(board, std::greater(), &Ranklist::value);
   for (int rank = 0; Ranklist & place : board) place.set_rank(++rank);
   return board;
 }
@@ -102,7 +94,7 @@ void TellProfile(const Requserinfo_Pb& asked, Visit& visit) {
     profile.set_head_quality(lord->quality);
     profile.set_head(lord->Head());
     profile.set_country(lord->country);
-    profile.set_union_name(visit.realm.cast.FindGuild(lord->guild)->name);
+    profile.set_union_name(GuildNameOf(*lord, visit));
     WriteSide(SideOf(visit, *lord), profile);
   } else if (Role* role = visit.realm.roles.Find(asked.uid())) {
     const Visit player(visit.realm, *role);
@@ -117,23 +109,25 @@ void TellProfile(const Requserinfo_Pb& asked, Visit& visit) {
 }
 
 void TellGuildCard(const Reqonlyidint_Pb& asked, Visit& visit) {
-  const Guild* const guild = visit.realm.cast.FindGuild(asked.id());
+  const auto guild = FindGuild(asked.id(), visit);
   if (!guild) return visit.Refuse();
-  const auto members = visit.realm.cast.MembersOf(guild->id);
   Resunionsimple_Pb answer;
   answer.set_name(guild->name);
-  answer.set_lv(GuildLevel(*guild, visit));
-  answer.set_num(int(members.size()) + (guild->id == visit.Main().union_id()));
-  for (const int post : kOfficerPosts) {
-    const Lord& lord = *members.at(size_t(answer.unionofficer_size()));
+  answer.set_lv(guild->level);
+  answer.set_num(guild->Size());
+  std::vector<GuildMate> members = guild->lords;
+  if (guild->isOwn) members.push_back({nullptr, OwnPost(visit)});
+  std::ranges::stable_sort(members, std::greater(), &GuildMate::post);
+  for (const auto& [lord, post] : members) {
+    if (post == kMember) break;
     Unionofficer& officer = *answer.add_unionofficer();
-    officer.set_uid(lord.uid);
-    officer.set_name(lord.name);
-    officer.set_user_lv(lord.level);
-    officer.set_head(lord.Head());
-    officer.set_head_quality(lord.quality);
+    officer.set_uid(lord ? lord->uid : visit.role.uid);
+    officer.set_name(lord ? lord->name : visit.Main().name());
+    officer.set_user_lv(lord ? lord->level : visit.Level());
+    officer.set_head(lord ? lord->Head() : visit.Main().head());
+    officer.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
     officer.set_post(post);
-    officer.set_is_friend(FriendshipWith(lord, visit).has_value());
+    officer.set_is_friend(lord && FriendshipWith(*lord, visit));
   }
   visit.Answer(Msg::Resunionsimple_Pb, answer);
 }

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kGuildRank{3094};
+constexpr TextId<1> kGuildRank{26001};
 constexpr TextId kAnnouncementChanged{3095}, kGuildReleased{3096}, kGuildLeft{3097};
 constexpr TextId kNotInGuild{3098}, kAskLeave{3103}, kWarIsClosed{4420};
 constexpr TextId<2> kAskImpeach{3104};

@@ -76,7 +76,7 @@ class SceneArmGroupTree final : public GuildScene {
     list.OnClick([this](ItemAGTreeMem& row) { Visit(row.index); });
     ShowWhilePressed(*tips);
     tipsText->SetText(ClientConfig::GetString("ArmGroupTreeTips"));
-    const int vip = std::max(std::min(GetModel<UserModel>().vipLv.Get(), Vipinfo::GetVipMax()), Vipinfo::GetVipMin());
+    const int vip = std::max(std::min(GetModel<UserModel>().vipLv.Get(), VipInfoList::GetVipMax()), VipInfoList::GetVipMin());
     btnOneKey->SetActive(Find<Vipinfo>(vip).value_or(Vipinfo()).union_water);
 
     server.On(Msg::Resgettreeinfo, [this](const Resunionusertree_Pb& record) {
