@@ -113,6 +113,12 @@ void Play::AddSteps() {
     hand->Click(ReadyForTouch(*this, line.Word()));
     hand->Type(line.Rest());
   });
+  AddStep("retype", [this, hand](PlayLine& line) {
+    constexpr int kLongerThanAnyField = 200;
+    hand->Click(ReadyForTouch(*this, line.Word()));
+    hand->Erase(kLongerThanAnyField);
+    hand->Type(line.Rest());
+  });
   AddStep("back", [hand](PlayLine&) { hand->Back(); });
 
   AddStep("see", [this](PlayLine& line) {

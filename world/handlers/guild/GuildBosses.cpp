@@ -101,7 +101,7 @@ void CallGuildBoss(const Reqonlyidint_Pb& asked, Visit& visit) {
 void StartGuildBoss(const Reqstartboss_Pb& asked, Visit& visit) {
   const auto boss = GuildBoss(visit);
   if (!boss) return visit.Refuse(kNoBossIsUp);
-  const Side side = SideOf(visit, asked.atk());
+  const Side side = SideOf(visit, std::span(asked.atk().data(), size_t(asked.atk_size())));
   if (side.generals.empty()) return visit.Refuse();
   if (-FreeAttempts(visit) >= visit.realm.rows.Setting("union_boss_buy_atk_num")) return visit.Refuse(NoAttemptsLeft);
   if (!visit.Pay({{ItemType::Gold, 0, PriceOfAttempt(visit)}})) return;

@@ -2,7 +2,9 @@
 
 // The parts of the feature "guild", and what they share. Notes under "guild/" belong to the player's
 // guild; those under "member/" are his own and stay when he leaves it.
+#include "app/text/Fields.h"
 #include "engine/text/Dates.h"
+#include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Guild.pb.h"

@@ -1,5 +1,6 @@
 // The dungeon: stages that a member opens for a time, and that each member wins once.
 #include "net/messages/Battle.pb.h"
+#include "net/messages/Campaign.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/LineUp.h"
 

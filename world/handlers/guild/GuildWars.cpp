@@ -207,7 +207,7 @@ void StartWarAttack(const Reqstartsports_Pb& asked, Visit& visit) {
   EndWarAttack(false, visit);
   const WarDay day(visit);
   const GuildMate* defender = day.enemy.Mate(asked.id());
-  const Side side = SideOf(visit, asked.atk_id());
+  const Side side = SideOf(visit, std::span(asked.atk_id().data(), size_t(asked.atk_id_size())));
   if (!defender || side.generals.empty()) return visit.Refuse();
   if (++visit.role.today.Number("member/war/attacks") > kWarAttacks) return visit.Refuse(NoAttemptsLeft);
   if (++visit.role.today.Number("member/war/attacked/" + asked.id()) > kWarDefences) return visit.Refuse(kNoDefenceLeft);

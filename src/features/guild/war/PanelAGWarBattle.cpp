@@ -205,7 +205,8 @@ class PanelAGWarBattle final : public WarPage {
     const float both = float(pairing.score()) + float(pairing.o_score());
     bar->SetValue(both == 0 ? 0.47f : float(pairing.score()) / both);
     CountDownTo(kLastHour, int64_t(Time().DeviceTime()), *timeLeft);
-    dayLine->SetText(Text(kBattleDay, armModel.unionWarSeason, WallTime::OnDevice(ServerNow()).DayOfWeek(),
+    const int weekday = WallTime::OnDevice(ServerNow()).DayOfWeek();
+    dayLine->SetText(Text(kBattleDay, armModel.unionWarSeason, weekday == 0 ? 7 : weekday,
                           UnionUwLvListInfo::NameOf(pairing.lv())));
     isWin->SetActive(pairing.result() == 1);
     isLost->SetActive(pairing.result() == 2);
