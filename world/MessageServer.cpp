@@ -107,6 +107,7 @@ void MessageServer::AnswerRefused(Visit& visit) {
 void MessageServer::AddReport(Report why, Visit& visit) const {
   ProtocolBuf::Resreport_Pb report;
   report.set_reportmsg(std::to_string(why));
+  report.set_id(visit.id);
   report.set_serial(0);
   visit.AnswerByNumber(kind == Game ? Msg::Resreport_Pb.id : WarMsg::Resreport_Pb.id, report);
 }

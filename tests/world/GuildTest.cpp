@@ -39,7 +39,7 @@ class WorldGuildTest : public RealmTest {
 
   void Wait(int seconds) { leader.role.notes.Number(kSecondsAhead) += seconds; }
 
-  Visit leader = Begin(kVeteran);
+  Visit leader = Begin("s2");
 };
 
 TEST_F(WorldGuildTest, TheDeedsOfAPostGoWithIt) {

@@ -18,7 +18,8 @@ namespace {
 
 constexpr TextId kThrownOut{3058}, kNoAnnouncement{3059};
 
-constexpr int kReportIsInGuild = 256;
+/// The server refuses the list of guilds to a player who has one.
+constexpr int kReportIsInGuild = Msg::Reqcanaddunion_Pb;
 
 enum ApplyAnswer { Registered = 1, JoinedAtOnce = 2 };
 

@@ -319,7 +319,7 @@ void TellSeason(const Reqonlyidint_Pb& asked, Visit& visit) {
     const GuildMate* leader = RecordWith(guild.lords, int(kLeader), &GuildMate::post);
     Uwranklog& place = *answer.add_uwranklog();
     place.set_union_name(guild.name);
-    place.set_sname(visit.role.zone);
+    place.set_sname(visit.role.zone.substr(visit.role.zone.starts_with('s')));
     place.set_owner_name(leader ? leader->lord->name : visit.Main().name());
     place.set_count_score(guild.power);
   }

@@ -6,7 +6,7 @@
 namespace game::world {
 namespace {
 
-constexpr Report kIsInAGuild{256};  // leads the client to the guild's home
+constexpr Report kIsInAGuild{2632};
 constexpr Report kGuildIsFull{2606}, kNoSuchGuild{2607}, kGuildNameIsTaken{2608};
 constexpr Report kEnoughDeputies{2609}, kLeaderCannotLeave{2610}, kLeaderIsAround{2611};
 

@@ -36,4 +36,18 @@ struct UnionStageInfo {
   }
 };
 
+/// What the creator of a stage gets when so many have won it. Only the server acts on it.
+struct UnionStageCreateRewardInfo {
+  static constexpr TableSpec spec{.name = "union_stage_create_reward", .key = "id"};
+  int id = 0, r_id = 0, num = 0;
+  std::string reward;
+
+  void Parse(Columns& row) {
+    row("id", id);
+    row("r_id", r_id);
+    row("num", num);
+    row("reward", reward);
+  }
+};
+
 }  // namespace game
