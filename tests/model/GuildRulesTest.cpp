@@ -49,10 +49,13 @@ TEST_F(GuildModelTest, WhatHeHasSeenStaysDark) {
 TEST_F(GuildModelTest, AWholeListForgetsOthersAndKeepsLevels) {
   auto& guild = GetModel<ArmGroupModel>();
   guild.UpdateUnionMem({{.uid = "1", .mem_lv = 4}, {.uid = "gone", .post = ArmPost::Mamager}});
-  guild.ReplaceUnionMem({{.uid = "1", .user_lv = 9}, {.uid = "2", .user_lv = 9},
-                         {.uid = "3", .user_lv = 1, .post = ArmPost::Mamager}, {.uid = "0", .user_lv = 10}});
+  guild.ReplaceUnionMem({{.uid = "1", .user_lv = 9},
+                         {.uid = "2", .user_lv = 9},
+                         {.uid = "3", .user_lv = 1, .post = ArmPost::Mamager},
+                         {.uid = "0", .user_lv = 10}});
   std::string order;
-  for (const UnionMember& member : guild.MembersInOrder()) order += member.uid + std::to_string(member.mem_lv) + " ";
+  for (const UnionMember& member : guild.MembersInOrder())
+    order += member.uid + std::to_string(member.mem_lv) + " ";
   EXPECT_EQ(order, "31 01 21 14 ");
   EXPECT_EQ(guild.ManagerNum(), 1);
   guild.NoticeUnionMemChange(UnionMemChange::SelfLeft, "1");
@@ -62,7 +65,12 @@ TEST_F(GuildModelTest, AWholeListForgetsOthersAndKeepsLevels) {
 TEST(GuildRules, BandsOfADivision) {
   using enum BandState;
   const UnionUwLvInfo full{.up_rank = {1, 3}, .keep_rank = {4, 8}, .down_rank = {9, 10}};
-  for (const auto& [rank, state] : {std::pair(1, Promoted), {3, Promoted}, {4, Kept}, {9, Relegated}, {20, Relegated}, {0, Relegated}}) {
+  for (const auto& [rank, state] : {std::pair(1, Promoted),
+                                    {3, Promoted},
+                                    {4, Kept},
+                                    {9, Relegated},
+                                    {20, Relegated},
+                                    {0, Relegated}}) {
     EXPECT_EQ(full.StateOf(rank), state) << rank;
   }
   EXPECT_EQ((UnionUwLvInfo{.keep_rank = {4, 8}, .down_rank = {9, 10}}.StateOf(5)), NoBand);
@@ -76,16 +84,19 @@ TEST(GuildRules, ASalaryIsRoundedDown) {
 }
 
 TEST(GuildRules, EachNewDateGetsATitle) {
-  const std::vector<std::string> times{"2026-01-02 10:00:00", "2026-01-02 09:00:00", "2026-01-01 23:59:59",
-                                       "2026-01-02 08:00:00", "no date"};
+  const std::vector<std::string> times{"2026-01-02 10:00:00", "2026-01-02 09:00:00",
+                                       "2026-01-01 23:59:59", "2026-01-02 08:00:00", "no date"};
   std::string titles;
-  for (const auto& line : ByDay(times, std::identity(), {.first = "MM/dd"})) titles += line.entry ? "." : line.title;
+  for (const auto& line : ByDay(times, std::identity(), {.first = "MM/dd"}))
+    titles += line.entry ? "." : line.title;
   EXPECT_EQ(titles, "01/02..2026-01-01.2026-01-02.no.");
 }
 
 TEST(GuildRules, TechsStandInPairsUnderTheirGroup) {
-  const std::vector<UnionTechInfo> techs{{.id = 1, .type = "a", .is_study = true}, {.id = 2, .type = "b"},
-      {.id = 3, .type = "a", .is_study = true}, {.id = 4, .type = "a", .is_study = true}};
+  const std::vector<UnionTechInfo> techs{{.id = 1, .type = "a", .is_study = true},
+                                         {.id = 2, .type = "b"},
+                                         {.id = 3, .type = "a", .is_study = true},
+                                         {.id = 4, .type = "a", .is_study = true}};
   const auto lines = [&](bool isUserStudy) {
     std::string text;
     for (const UnionTechItem& line : SwitchInfoToItem(techs, isUserStudy)) {

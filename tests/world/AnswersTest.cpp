@@ -97,8 +97,7 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
   ASSERT_FALSE(unanswered.empty());
 
   // The battle can end these kinds of fight, but no screen starts them yet.
-  for (const char* early : {
-                            "Msg::Reqendboss_Pb",       // TODO(pvp)
+  for (const char* early : {"Msg::Reqendboss_Pb",       // TODO(pvp)
                             "Msg::Reqendsports_Pb"}) {  // TODO(pvp)
     EXPECT_TRUE(unanswered.erase(early)) << early << " is answered: take it off this list";
   }

@@ -89,7 +89,8 @@ TEST_F(WorldGuildTest, AttemptsAreBoughtUpToALimitAndAFallenBossIsFollowed) {
   EXPECT_EQ(Send(Msg::Reqendunionboss_Pb, "damage: 5"), CannotBeDone);
   for (int attempt = 0; attempt < 8; ++attempt) {
     EXPECT_EQ(Send(Msg::Reqstartunionboss_Pb, "atk: 1"), NoReport);
-    EXPECT_EQ(Send(Msg::Reqendunionboss_Pb, attempt < 3 ? "damage: 2000000000" : "damage: -1"), NoReport);
+    EXPECT_EQ(Send(Msg::Reqendunionboss_Pb, attempt < 3 ? "damage: 2000000000" : "damage: -1"),
+              NoReport);
   }
   EXPECT_EQ(Send(Msg::Reqstartunionboss_Pb, "atk: 1"), NoAttemptsLeft);
   EXPECT_EQ(leader.Has(ItemType::Gold), gold - (20 + 40 + 60 + 80 + 100));

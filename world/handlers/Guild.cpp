@@ -65,7 +65,8 @@ void SettleInGuild(const GuildState& guild, int post, Visit& visit) {
     const std::string& founder = guild.lords.front().lord->name;
     int ago = 3 * kDay;
     WriteLog(Logged::Founded, founder + "|" + guild.name, visit, ago);
-    for (const GuildMate& mate : std::span(guild.lords).subspan(1)) WriteLog(Logged::Joined, mate.lord->name, visit, ago -= 6 * kHour);
+    for (const GuildMate& mate : std::span(guild.lords).subspan(1))
+      WriteLog(Logged::Joined, mate.lord->name, visit, ago -= 6 * kHour);
     WriteLog(Logged::CalledBoss, founder + "|1", visit, kHour);
     RaiseBoss(1, visit);
   }
@@ -79,7 +80,9 @@ void WriteLog(Logged kind, const std::string& content, Visit& visit, int seconds
   entry.set_action_time(DateText(visit.Now() - secondsAgo));
 }
 
-std::string SignedByPlayer(const Visit& visit) { return Format("{0}|{1}", visit.Main().name(), OwnPost(visit)); }
+std::string SignedByPlayer(const Visit& visit) {
+  return Format("{0}|{1}", visit.Main().name(), OwnPost(visit));
+}
 
 void SayToGuild(const std::string& line, Visit& visit) {
   visit.realm.chat.Say(Format("202|20{0}|0|{1}", visit.Main().union_id(), line));
@@ -117,19 +120,23 @@ int OwnMemberLevel(const Visit& visit) {
 
 std::string LastLoginOf(const Lord& lord, const Visit& visit) {
   const bool isAbsent = &lord == visit.realm.cast.MembersOf(kGuildWithAbsentLeader).front();
-  return DateText(visit.realm.clock.Seconds() - (isAbsent ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute));
+  return DateText(visit.realm.clock.Seconds() -
+                  (isAbsent ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute));
 }
 
 bool ArePlainWords(const std::string& words, size_t most) {
-  const auto isForbidden = [](char byte) { return uint8_t(byte) < ' ' || std::strchr("|^[]", byte); };
-  return words.find_first_not_of(' ') != std::string::npos && engine::CharacterCount(words) <= most &&
-         std::ranges::none_of(words, isForbidden);
+  const auto isForbidden = [](char byte) {
+    return uint8_t(byte) < ' ' || std::strchr("|^[]", byte);
+  };
+  return words.find_first_not_of(' ') != std::string::npos &&
+         engine::CharacterCount(words) <= most && std::ranges::none_of(words, isForbidden);
 }
 
 void AddGuild(Handlers& handlers) {
   MemberHandlers members(handlers);
-  for (const auto add : {AddGuildMembership, AddGuildBosses, AddGuildAuctions, AddGuildStages, AddGuildRiches,
-                         AddGuildTechs, AddGuildTrees, AddGuildGifts, AddGuildWars}) {
+  for (const auto add :
+       {AddGuildMembership, AddGuildBosses, AddGuildAuctions, AddGuildStages, AddGuildRiches,
+        AddGuildTechs, AddGuildTrees, AddGuildGifts, AddGuildWars}) {
     add(members);
   }
   handlers.OnNewDay(BeginGuildDay);
@@ -137,7 +144,8 @@ void AddGuild(Handlers& handlers) {
     if (visit.role.IsVeteran()) LeadVeteransGuild(visit);
   });
   handlers.OnLogin([](Visit& visit) {
-    const bool hasNews = HasGuild(visit) && (HasSalary(visit) || TreeWantsCare(visit) || GiftsToGrab(visit) > 0);
+    const bool hasNews =
+        HasGuild(visit) && (HasSalary(visit) || TreeWantsCare(visit) || GiftsToGrab(visit) > 0);
     visit.ChangeMain().set_union_hints(hasNews);
   });
 }

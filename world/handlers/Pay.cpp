@@ -42,7 +42,8 @@ void Order(const Reqgetorder_Pb& asked, Visit& visit) {
 
 Resgetpayorder_Pb PlaceOrder(const std::string& table, int id, Hooks::Step deliver, Visit& visit) {
   Resgetpayorder_Pb order;
-  order.set_order_id(Format("{0}-{1}-{2}", visit.role.uid, id, ++visit.role.notes.Number("pay/orders")));
+  order.set_order_id(
+      Format("{0}-{1}-{2}", visit.role.uid, id, ++visit.role.notes.Number("pay/orders")));
   visit.realm.orders[order.order_id()] = {visit.role.uid, table, id, std::move(deliver)};
   return order;
 }

@@ -18,11 +18,13 @@ std::optional<int> PostOfMate(const Lord& lord, const Visit& visit) {
 
 GuildState CastGuild(const Guild& guild, const Visit& visit) {
   const auto members = visit.realm.cast.MembersOf(guild.id);
-  GuildState state{guild.id, guild.country, members.front()->level % 6 + 2, guild.name, guild.notice};
+  GuildState state{guild.id, guild.country, members.front()->level % 6 + 2, guild.name,
+                   guild.notice};
   for (const Lord* lord : members) {
     if (PostOfMate(*lord, visit)) continue;
     const size_t place = state.lords.size();
-    state.lords.push_back({lord, place < std::size(kPostsOfTheStrongest) ? kPostsOfTheStrongest[place] : kMember});
+    state.lords.push_back(
+        {lord, place < std::size(kPostsOfTheStrongest) ? kPostsOfTheStrongest[place] : kMember});
     state.power += lord->score;
   }
   return state;
@@ -30,8 +32,9 @@ GuildState CastGuild(const Guild& guild, const Visit& visit) {
 
 GuildState PlayersGuild(const Visit& visit) {
   const Notes& notes = visit.role.notes;
-  GuildState state{visit.Main().union_id(), notes.Number("guild/country"), notes.Number("guild/level"),
-                   visit.Main().union_name(), notes.Text("guild/notice")};
+  GuildState state{visit.Main().union_id(), notes.Number("guild/country"),
+                   notes.Number("guild/level"), visit.Main().union_name(),
+                   notes.Text("guild/notice")};
   state.isOwn = true;
   state.power = SideOf(visit).power.score;
   for (const Lord& lord : visit.realm.cast.Lords()) {
@@ -46,7 +49,8 @@ GuildState PlayersGuild(const Visit& visit) {
 }  // namespace
 
 const GuildMate* GuildState::Mate(const std::string& uid) const {
-  const auto found = std::ranges::find(lords, uid, [](const GuildMate& mate) { return mate.lord->uid; });
+  const auto found =
+      std::ranges::find(lords, uid, [](const GuildMate& mate) { return mate.lord->uid; });
   return found == lords.end() ? nullptr : &*found;
 }
 

@@ -32,7 +32,9 @@ int OwnPost(const Visit& visit);
 /// Returns all guilds, the most powerful first.
 std::vector<GuildState> AllGuilds(const Visit& visit);
 std::optional<GuildState> FindGuild(int id, const Visit& visit);
-inline std::optional<GuildState> OwnGuild(const Visit& visit) { return FindGuild(visit.Main().union_id(), visit); }
+inline std::optional<GuildState> OwnGuild(const Visit& visit) {
+  return FindGuild(visit.Main().union_id(), visit);
+}
 /// Returns an empty text for a lord whom the player has thrown out.
 std::string GuildNameOf(const Lord& lord, const Visit& visit);
 

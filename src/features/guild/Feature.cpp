@@ -7,7 +7,8 @@
 namespace game {
 
 void AddGuildFeature(const Feature& feature) {
-  for (const auto add : {AddGuildJoining, AddGuildHome, AddGuildManaging, AddGuildMembers, AddGuildLog,
+  for (const auto add :
+       {AddGuildJoining, AddGuildHome, AddGuildManaging, AddGuildMembers, AddGuildLog,
         AddGuildBossCall, AddGuildBossFight, AddGuildAuction, AddGuildDungeon, AddGuildSalaries,
         AddGuildTech, AddGuildTree, AddGuildShop, AddGuildRedGifts, AddGuildWar, AddGuildWarBattle,
         AddGuildWarChests, AddGuildWarRanks}) {

@@ -5,8 +5,8 @@
 #include "features/guild/LogicArmGroup.h"
 #include "features/guild/model/Granted.h"
 #include "features/guild/model/GuildTexts.h"
-#include "net/messages/Guild.pb.h"
 #include "net/Requests.h"
+#include "net/messages/Guild.pb.h"
 #include "ui/Toolkit.h"
 #include "ui/common/CurrencyBox.h"
 #include "ui/common/LogicCommon.h"
@@ -32,7 +32,8 @@ class GuildScene : public SceneBase {
     PanelMgr& panels = PanelMgr::GetInstance();
     for (const Ref<PanelBase>& panel : panels.GetOpenedPanels()) {
       if (!panel) continue;
-      const bool isQuestion = panel->PanelSign() == PanelName::PanelAlert && !armModel.SelfUnionData.Get();
+      const bool isQuestion =
+          panel->PanelSign() == PanelName::PanelAlert && !armModel.SelfUnionData.Get();
       if (isQuestion || panel->Settings().layerType == LayerType::Panel) panel->CloseImmediate();
     }
   }
@@ -49,7 +50,9 @@ class GuildDialog : public PanelBase {
   ArmGroupModel& armModel = GetModel<ArmGroupModel>();
 
  private:
-  void OnInitSkinDone() final { OnButton("BtnClose", [this] { Close(); }); }
+  void OnInitSkinDone() final {
+    OnButton("BtnClose", [this] { Close(); });
+  }
 };
 
 inline constexpr ShortRule kGuildMoneyForm{100000, Suffix199}, kScoreForm{99999, Suffix199};
@@ -57,7 +60,8 @@ inline constexpr ShortRule kGuildMoneyForm{100000, Suffix199}, kScoreForm{99999,
 /// A guild's seal: the colour of its country, and the first character of its name in "Label".
 class GuildBadge {
  public:
-  GuildBadge(PartOwner* owner, const std::string& path) : seal(owner, path), letter(owner, path + "/Label") {}
+  GuildBadge(PartOwner* owner, const std::string& path)
+      : seal(owner, path), letter(owner, path + "/Label") {}
 
   void Show(int country, const std::string& name) {
     seal->SetSpriteName(Format("label_{0}-1", country == 1 ? 69 : country == 2 ? 68 : 67));

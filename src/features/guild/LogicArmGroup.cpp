@@ -25,9 +25,10 @@ enum ApplyAnswer { Registered = 1, JoinedAtOnce = 2 };
 
 bool IsGuildScene(SceneType scene) {
   using enum SceneType;
-  constexpr SceneType kScenes[] = {SceneArmGroupMgr, SceneArmGroupDup, SceneArmGroupShare,
-      SceneArmGroupTech, SceneAGBossSelect, SceneArmGroupTree, SceneAGBoss, SceneAGAuction,
-      SceneCorpsMall, SceneRedGift, SceneArmGroupWar};
+  constexpr SceneType kScenes[] = {SceneArmGroupMgr,  SceneArmGroupDup,  SceneArmGroupShare,
+                                   SceneArmGroupTech, SceneAGBossSelect, SceneArmGroupTree,
+                                   SceneAGBoss,       SceneAGAuction,    SceneCorpsMall,
+                                   SceneRedGift,      SceneArmGroupWar};
   return std::ranges::count(kScenes, scene) > 0;
 }
 
@@ -56,8 +57,9 @@ LogicArmGroup::LogicArmGroup() : armModel(GetModel<ArmGroupModel>()) {
   ListenToEarnings();
   ChatModel& chat = GetModel<ChatModel>();
   On(chat.onLeftUnion, [this](bool wasDismissed) {
- ForgetGuild();
- LeaveBackToHome(!wasDismissed); });
+    ForgetGuild();
+    LeaveBackToHome(!wasDismissed);
+  });
   On(chat.onUnionMemChange, [this](UnionMemChange change, const std::string& about) {
     armModel.NoticeUnionMemChange(change, about);
   });
@@ -65,7 +67,9 @@ LogicArmGroup::LogicArmGroup() : armModel(GetModel<ArmGroupModel>()) {
 
 // --- Joining
 
-void LogicArmGroup::FindUnion(const std::string& uname) { server.Send(Msg::Reqonlyname_Pb, OnlyName(uname)); }
+void LogicArmGroup::FindUnion(const std::string& uname) {
+  server.Send(Msg::Reqonlyname_Pb, OnlyName(uname));
+}
 
 void LogicArmGroup::CreateUnion(const std::string& uname, int limitType, int limitValue) {
   Reqcreateunion_Pb guild;
@@ -75,7 +79,9 @@ void LogicArmGroup::CreateUnion(const std::string& uname, int limitType, int lim
   server.Send(Msg::ReqCUonlyname_Pb, guild);
 }
 
-void LogicArmGroup::ApplyAddUnion(int unionId) { server.Send(Msg::Reqapplyaddunion, OnlyId(unionId)); }
+void LogicArmGroup::ApplyAddUnion(int unionId) {
+  server.Send(Msg::Reqapplyaddunion, OnlyId(unionId));
+}
 
 void LogicArmGroup::ListenToJoining() {
   server.OnAny(Msg::Rescanaddunion_Pb, [this](const Rescanaddunion_Pb* reply) {
@@ -96,7 +102,8 @@ void LogicArmGroup::ListenToJoining() {
   });
 }
 
-void LogicArmGroup::TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAddUnionData>& list, Event<>& news) {
+void LogicArmGroup::TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAddUnionData>& list,
+                               Event<>& news) {
   list.clear();
   if (!reply) return news.Raise();
   for (const Canaddunion& guild : reply->canaddunion()) {
@@ -126,17 +133,22 @@ void LogicArmGroup::LeaveBackToHome(bool is_self_leave) {
 
 // --- The guild and its members
 
-void LogicArmGroup::GetUnionInfo(int unionid) { server.Send(Msg::Reqonlyidint_Pb, OnlyId(unionid)); }
+void LogicArmGroup::GetUnionInfo(int unionid) {
+  server.Send(Msg::Reqonlyidint_Pb, OnlyId(unionid));
+}
 
 void LogicArmGroup::GetUnionRank(int type) { server.Send(Msg::Reqonlytype_Pb, OnlyType(type)); }
 
-void LogicArmGroup::Getmeminfo(const std::string& memId) { server.Send(Msg::Reqonlyuid_Pb, OnlyUid(memId)); }
+void LogicArmGroup::Getmeminfo(const std::string& memId) {
+  server.Send(Msg::Reqonlyuid_Pb, OnlyUid(memId));
+}
 
 void LogicArmGroup::Getlog(int page, int num) { server.Send(Msg::Reqpage_Pb, PageOf(page, num)); }
 
 void LogicArmGroup::ListenToMembers() {
   server.On(Msg::Resselfunion_Pb, [this](const Resselfunion_Pb& own) { TakeOwnGuild(own); });
-  server.On(Msg::Resunioninfo_Pb, [this](const Resunioninfo_Pb& guild) { armModel.UnionRank = guild.rank(); });
+  server.On(Msg::Resunioninfo_Pb,
+            [this](const Resunioninfo_Pb& guild) { armModel.UnionRank = guild.rank(); });
   server.On(Msg::Resunionmeminfo_Pb, [this](const Resunionmeminfo_Pb& detail) {
     UnionMember member = MemberOf(detail);
     member.mem_lv = detail.mem_lv();
@@ -152,7 +164,8 @@ void LogicArmGroup::ListenToMembers() {
     armModel.ReplaceUnionMem(members);
     armModel.onMemberList.Raise(members);
   });
-  server.OnAny(Msg::Resunionlog_Pb, [this](const Resunionlog_Pb* page) { armModel.onLogPage.Raise(page); });
+  server.OnAny(Msg::Resunionlog_Pb,
+               [this](const Resunionlog_Pb* page) { armModel.onLogPage.Raise(page); });
   server.On(Msg::ResImpeachLeader, [this](const Rescommon_Pb& reply) {
     if (reply.is_ok() == 1) armModel.ImpeachLeaderSuccess.Raise();
   });
@@ -160,8 +173,9 @@ void LogicArmGroup::ListenToMembers() {
 
 void LogicArmGroup::TakeOwnGuild(const Resselfunion_Pb& own) {
   const Union_Pb& guild = own.union_pb();
-  armModel.SelfUnionData = UnionData{guild.id(), PlainName(guild.name()), guild.country(), guild.lv(),
-      guild.exp(), guild.num(), AnnouncementOf(guild.desc()), guild.action()};
+  armModel.SelfUnionData =
+      UnionData{guild.id(),  PlainName(guild.name()),      guild.country(), guild.lv(), guild.exp(),
+                guild.num(), AnnouncementOf(guild.desc()), guild.action()};
   UserModel& user = GetModel<UserModel>();
   user.UnionId = guild.id();
   user.UnionName = PlainName(guild.name());
@@ -170,9 +184,13 @@ void LogicArmGroup::TakeOwnGuild(const Resselfunion_Pb& own) {
 
 // --- Running it
 
-void LogicArmGroup::AgreeApply(const std::string& memId) { server.Send(Msg::Reqagreeapply, OnlyUid(memId)); }
+void LogicArmGroup::AgreeApply(const std::string& memId) {
+  server.Send(Msg::Reqagreeapply, OnlyUid(memId));
+}
 
-void LogicArmGroup::CancelApply(const std::string& memId) { server.Send(Msg::Reqcancelapply, OnlyUid(memId)); }
+void LogicArmGroup::CancelApply(const std::string& memId) {
+  server.Send(Msg::Reqcancelapply, OnlyUid(memId));
+}
 
 void LogicArmGroup::FireMem(const std::string& id) { server.Send(Msg::Reqfiremem, OnlyUid(id)); }
 
@@ -201,11 +219,12 @@ void LogicArmGroup::ListenToManaging() {
   for (const bool isAccepted : {true, false}) {
     server.On(isAccepted ? Msg::Resagreeapply : Msg::Rescancelapply,
               [=, this](const Rescommon_Pb& reply, const Answer& answer) {
-      const bool isGranted = IsGranted(reply);
-      if (isGranted) armModel.ApplyNum -= 1;
-      if (!isGranted) armModel.selfMgrApplyNum = false;
-      armModel.onApplicationDecided.Raise(answer.Asked<Reqonlyuid_Pb>().id(), isAccepted, isGranted);
-    });
+                const bool isGranted = IsGranted(reply);
+                if (isGranted) armModel.ApplyNum -= 1;
+                if (!isGranted) armModel.selfMgrApplyNum = false;
+                armModel.onApplicationDecided.Raise(answer.Asked<Reqonlyuid_Pb>().id(), isAccepted,
+                                                    isGranted);
+              });
   }
   server.On(Msg::Resfiremem, [this](const Rescommon_Pb& reply, const Answer& answer) {
     if (IsGranted(reply) && answer.request) TakeRemoval(answer.Asked<Reqonlyuid_Pb>().id());
@@ -242,8 +261,11 @@ void LogicArmGroup::TakePost(const std::string& uid, ArmPost post) {
     armModel.MyPost = ArmPost::Mass;
     armModel.ApplyNum = 0;  // they are no longer his to decide
   }
-  armModel.onMemberResult.Raise(post == ArmPost::Admin ? HandedOver : post == ArmPost::Mamager ? Appointed
-                                : post == ArmPost::Mass ? Dismissed : Other, uid);
+  armModel.onMemberResult.Raise(post == ArmPost::Admin     ? HandedOver
+                                : post == ArmPost::Mamager ? Appointed
+                                : post == ArmPost::Mass    ? Dismissed
+                                                           : Other,
+                                uid);
 }
 
 // --- Red gifts
@@ -260,13 +282,16 @@ void LogicArmGroup::SendRedBaG(int id, const std::string& desc) {
   SDKInterface::GetInstance().OnClickPayBtn(id, NumberText(pack->price));
 }
 
-void LogicArmGroup::LookRedBaGInfo(int id) { server.Send(Msg::Requnionsendmoneyinfo_Pb, OnlyId(id)); }
+void LogicArmGroup::LookRedBaGInfo(int id) {
+  server.Send(Msg::Requnionsendmoneyinfo_Pb, OnlyId(id));
+}
 
 void LogicArmGroup::ReqGetMoneyInfo(int id) { server.Send(Msg::Requniongetmoney_Pb, OnlyId(id)); }
 
 void LogicArmGroup::ListenToRedGifts() {
   server.On(Msg::Resunionsendmoney_Pb, [](const Resgetpayorder_Pb& order, const Answer& answer) {
-    SDKInterface::GetInstance().OnUnionGetPayOrderSuccess(answer.Asked<Requnionsendmoney_Pb>(), order);
+    SDKInterface::GetInstance().OnUnionGetPayOrderSuccess(answer.Asked<Requnionsendmoney_Pb>(),
+                                                          order);
   });
   server.On(Msg::Resunionsendmoneyinfo_Pb, [this](const auto& gift, const Answer& answer) {
     Open(PanelName::PanelReceivedRedGift, answer.Keep(gift));
@@ -280,7 +305,8 @@ void LogicArmGroup::ListenToRedGifts() {
     });
     Open(PanelName::PanelReceiveRedGift, answer.Keep(share));
   });
-  server.OnAny(Msg::Resunionmoneyrobs_Pb, [this](const Resunionmoneyrobs_Pb* gifts) { armModel.GetRedGiftData.Raise(gifts); });
+  server.OnAny(Msg::Resunionmoneyrobs_Pb,
+               [this](const Resunionmoneyrobs_Pb* gifts) { armModel.GetRedGiftData.Raise(gifts); });
   server.Relay(Msg::Resunionsendmoneylog_Pb, armModel.SendRedGiftLogData);
   server.Relay(Msg::Resuniongetmoneylog_Pb, armModel.ReceivedRedGiftLogData);
 }
@@ -305,7 +331,9 @@ void LogicArmGroup::ListenToEarnings() {
   });
   server.Relay(Msg::Resunionsendsalarieslog_Pb, armModel.onSalaryLog);
   for (const auto money : {Msg::ResGetunionrank_Pb, Msg::Resuserunionmoney_Pb}) {
-    server.On(money, [this](const Resuserunionmoney_Pb& reply) { armModel.Union_Money = reply.union_money(); });
+    server.On(money, [this](const Resuserunionmoney_Pb& reply) {
+      armModel.Union_Money = reply.union_money();
+    });
   }
   server.Relay(Msg::Resgetusertecheft, armModel.ReceivedUserTechEft);
 }

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Sends the guild's requests, and turns their replies and the guild's chat lines into the state and
-/// the events of `ArmGroupModel`, whoever has asked.
+/// Sends the guild's requests, and turns their replies and the guild's chat lines into the state
+/// and the events of `ArmGroupModel`, whoever has asked.
 class LogicArmGroup final : public LogicBase {
  public:
   LogicArmGroup();
@@ -75,7 +75,8 @@ class LogicArmGroup final : public LogicBase {
   void ListenToManaging();
   void ListenToRedGifts();
   void ListenToEarnings();
-  void TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAddUnionData>& list, Event<>& news);
+  void TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAddUnionData>& list,
+                  Event<>& news);
   void TakeOwnGuild(const Resselfunion_Pb& own);
   void TakeRemoval(const std::string& uid);
   void TakePost(const std::string& uid, ArmPost post);

@@ -42,20 +42,25 @@ std::string BidderName(const Fields& bid, const Visit& visit) {
 
 void KnockDown(const Auctions& lot, Visit& visit) {
   const auto bids = BidsOn(lot.id(), visit);
-  Auctionlogs& record = AddNewest(*visit.role.game.Change(Msg::Requnionauctionlog_Pb).mutable_auctionlogs());
+  Auctionlogs& record =
+      AddNewest(*visit.role.game.Change(Msg::Requnionauctionlog_Pb).mutable_auctionlogs());
   CopyShared(lot, record);
   record.set_name(bids.empty() ? "0" : BidderName(bids.front(), visit));
   record.set_max_price(bids.empty() ? 0 : bids.front().Int(1));
   if (!bids.empty() && bids.front().Text(0) == visit.role.uid) {
-    SendMail(visit, "军团拍卖成交", "你的出价最高，拍品随信奉上。", {{lot.item_type(), lot.item_id(), lot.item_num()}});
+    SendMail(visit, "军团拍卖成交", "你的出价最高，拍品随信奉上。",
+             {{lot.item_type(), lot.item_id(), lot.item_num()}});
   } else {
     visit.Give({ItemType::UnionJiFen, 0, OwnBid(lot.id(), visit)});
   }
 }
 
 void CloseEndedLots(Visit& visit) {
-  const auto hasEnded = [&](const Auctions& lot) { return lot.end_time() != 0 && lot.end_time() <= visit.Now(); };
-  if (std::ranges::none_of(visit.role.game.Read(Msg::Requnionauction_Pb).auctions(), hasEnded)) return;
+  const auto hasEnded = [&](const Auctions& lot) {
+    return lot.end_time() != 0 && lot.end_time() <= visit.Now();
+  };
+  if (std::ranges::none_of(visit.role.game.Read(Msg::Requnionauction_Pb).auctions(), hasEnded))
+    return;
   auto& lots = *visit.role.game.Change(Msg::Requnionauction_Pb).mutable_auctions();
   for (const Auctions& lot : lots) {
     if (hasEnded(lot)) KnockDown(lot, visit);
@@ -84,11 +89,13 @@ void TellLots(Visit& visit) {
 }
 
 void Bid(const Requnionbidder_Pb& asked, Visit& visit) {
-  const Auctions* lot = RecordWith(visit.role.game.Read(Msg::Requnionauction_Pb).auctions(), asked.id(), &Auctions::id);
+  const Auctions* lot = RecordWith(visit.role.game.Read(Msg::Requnionauction_Pb).auctions(),
+                                   asked.id(), &Auctions::id);
   if (!lot || lot->end_time() <= visit.Now()) return visit.Refuse(kBiddingHasEnded);
   const int before = OwnBid(asked.id(), visit);
   if (asked.price() <= before) return visit.Refuse(kBidIsNotHigher);
-  if (!visit.Take({{ItemType::UnionJiFen, 0, asked.price() - before}})) return visit.Refuse(kTooLittleCourage);
+  if (!visit.Take({{ItemType::UnionJiFen, 0, asked.price() - before}}))
+    return visit.Refuse(kTooLittleCourage);
   NoteBid(asked.id(), visit.role.uid, asked.price(), visit);
   visit.Answer(Msg::Resunionbidder_Pb, Granted());
 }
@@ -121,7 +128,9 @@ void PutUpLots(const Items& items, Visit& visit) {
   }
 }
 
-bool HasOpenLots(const Visit& visit) { return !visit.role.game.Read(Msg::Requnionauction_Pb).auctions().empty(); }
+bool HasOpenLots(const Visit& visit) {
+  return !visit.role.game.Read(Msg::Requnionauction_Pb).auctions().empty();
+}
 
 void AddGuildAuctions(MemberHandlers& handlers) {
   handlers.all.OnBeat(CloseEndedLots);

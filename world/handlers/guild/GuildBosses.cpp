@@ -15,13 +15,18 @@ constexpr int kFirstAttemptPrice = 20, kLeastCourage = 20, kCourageForWholeLife 
 constexpr int kGuildBossRewards = 2;
 
 std::optional<Row> GuildBoss(const Visit& visit) {
-  return visit.realm.rows.Find("DB/union_boss_list", std::as_const(visit.role.notes).Number("guild/boss"));
+  return visit.realm.rows.Find("DB/union_boss_list",
+                               std::as_const(visit.role.notes).Number("guild/boss"));
 }
 
 /// What one fight can take at most.
-int LifeInFight(const Row& boss, const Visit& visit) { return visit.realm.rows.Npc(boss.Int("npcid")).value().Int("red"); }
+int LifeInFight(const Row& boss, const Visit& visit) {
+  return visit.realm.rows.Npc(boss.Int("npcid")).value().Int("red");
+}
 
-int WholeLife(const Row& boss, const Visit& visit) { return LifeInFight(boss, visit) * boss.Int("lives"); }
+int WholeLife(const Row& boss, const Visit& visit) {
+  return LifeInFight(boss, visit) * boss.Int("lives");
+}
 
 std::string WoundNote(const std::string& uid) { return "guild/wound/" + uid; }
 
@@ -39,7 +44,7 @@ std::vector<Bossrank> DamageRanking(const Visit& visit) {
   add(visit.role.uid, visit.Main().name());
   for (const Lord& lord : visit.realm.cast.Lords()) add(lord.uid, lord.name);
   std::ranges::stable_sort(ranking, std::greater(), &Bossrank::damage);
-  for (int rank = 0; Bossrank& place : ranking) place.set_rank(++rank);
+  for (int rank = 0; Bossrank & place : ranking) place.set_rank(++rank);
   return ranking;
 }
 
@@ -51,10 +56,13 @@ int OwnDamageRank(const Visit& visit) {
 
 /// Returns the free attempts left today, or minus those that he has bought.
 int FreeAttempts(Visit& visit) {
-  return visit.realm.rows.Setting("union_boss_atk_num") - visit.role.today.Number("member/bossFights");
+  return visit.realm.rows.Setting("union_boss_atk_num") -
+         visit.role.today.Number("member/bossFights");
 }
 
-int PriceOfAttempt(Visit& visit) { return kFirstAttemptPrice * std::max(1 - FreeAttempts(visit), 0); }
+int PriceOfAttempt(Visit& visit) {
+  return kFirstAttemptPrice * std::max(1 - FreeAttempts(visit), 0);
+}
 
 void TellGuildBoss(Visit& visit) {
   Notes& notes = visit.role.notes;
@@ -90,7 +98,8 @@ void CallGuildBoss(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (!boss) return visit.Refuse();
   if (GuildBoss(visit)) return visit.Refuse(kBossIsUp);
   if (GuildLevel(visit) < boss->Int("need_union_lv")) return visit.Refuse(kGuildLevelIsTooLow);
-  if ((visit.role.notes.Number("guild/action") -= boss->Int("need_action")) < 0) return visit.Refuse(kTooLittleGuildAction);
+  if ((visit.role.notes.Number("guild/action") -= boss->Int("need_action")) < 0)
+    return visit.Refuse(kTooLittleGuildAction);
   RaiseBoss(asked.id(), visit);
   const std::string call = Format("{0}|{1}", visit.Main().name(), asked.id());
   WriteLog(Logged::CalledBoss, call, visit);
@@ -103,7 +112,8 @@ void StartGuildBoss(const Reqstartboss_Pb& asked, Visit& visit) {
   if (!boss) return visit.Refuse(kNoBossIsUp);
   const Side side = SideOf(visit, std::span(asked.atk().data(), size_t(asked.atk_size())));
   if (side.generals.empty()) return visit.Refuse();
-  if (-FreeAttempts(visit) >= visit.realm.rows.Setting("union_boss_buy_atk_num")) return visit.Refuse(NoAttemptsLeft);
+  if (-FreeAttempts(visit) >= visit.realm.rows.Setting("union_boss_buy_atk_num"))
+    return visit.Refuse(NoAttemptsLeft);
   if (!visit.Pay({{ItemType::Gold, 0, PriceOfAttempt(visit)}})) return;
   ++visit.role.today.Number("member/bossFights");
   visit.role.notes.Number("guild/bossFight") = 1;
@@ -113,12 +123,16 @@ void StartGuildBoss(const Reqstartboss_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resstartunionboss_Pb, answer);
 }
 
-/// Pays the ranks, puts his spoils up for auction, and raises the next boss that the guild can meet.
+/// Pays the ranks, puts his spoils up for auction, and raises the next boss that the guild can
+/// meet.
 void FellGuildBoss(const Row& boss, Visit& visit) {
   const int rank = OwnDamageRank(visit), id = boss.Int("id");
   for (const Row& band : visit.realm.rows.All("DB/boss_rank_reward")) {
-    if (band.Int("type") != kGuildBossRewards || rank < band.Int("start") || rank > band.Int("end")) continue;
-    SendMail(visit, "军团首领奖励", Format("{0}已被击败，你的伤害排第{1}名。", boss.Text("name"), rank), band.ItemsIn("reward"));
+    if (band.Int("type") != kGuildBossRewards || rank < band.Int("start") || rank > band.Int("end"))
+      continue;
+    SendMail(visit, "军团首领奖励",
+             Format("{0}已被击败，你的伤害排第{1}名。", boss.Text("name"), rank),
+             band.ItemsIn("reward"));
   }
   PutUpLots(boss.ItemsIn("show_reward"), visit);
   WriteLog(Logged::BossFell, std::to_string(id), visit);
@@ -133,8 +147,9 @@ void EndGuildBoss(const Reqendboss_Pb& asked, Visit& visit) {
   const Row boss = GuildBoss(visit).value();
   const int most = LifeInFight(boss, visit), damage = std::clamp(asked.damage(), 0, most);
   notes.Number(WoundNote(visit.role.uid)) += damage;
-  const Items reward{{ItemType::UnionJiFen, 0, kLeastCourage + int(int64_t(damage) * kCourageForWholeLife / most)},
-                     {ItemType::UnionShare, 0, 50}};
+  const Items reward{
+      {ItemType::UnionJiFen, 0, kLeastCourage + int(int64_t(damage) * kCourageForWholeLife / most)},
+      {ItemType::UnionShare, 0, 50}};
   Earn(reward, visit);
   Resendboss_Pb answer;
   WriteItems(reward, *answer.mutable_bossget());
@@ -146,13 +161,15 @@ void EndGuildBoss(const Reqendboss_Pb& asked, Visit& visit) {
 
 void RaiseBoss(int id, Visit& visit) {
   Notes& notes = visit.role.notes;
-  std::erase_if(notes.numbers, [](const auto& note) { return note.first.starts_with(WoundNote("")); });
+  std::erase_if(notes.numbers,
+                [](const auto& note) { return note.first.starts_with(WoundNote("")); });
   notes.Number("guild/boss") = id;
   const int life = WholeLife(GuildBoss(visit).value(), visit);
   int& left = notes.Number("guild/bossLife") = life;
   const GuildState guild = *OwnGuild(visit);
   for (const GuildMate& mate : guild.lords) {
-    left -= notes.Number(WoundNote(mate.lord->uid)) = int(int64_t(life) * kMembersSharePercent / 100 * mate.lord->score / guild.power);
+    left -= notes.Number(WoundNote(mate.lord->uid)) =
+        int(int64_t(life) * kMembersSharePercent / 100 * mate.lord->score / guild.power);
   }
 }
 

@@ -25,7 +25,8 @@ struct GuildGift {
   std::string Note() const { return Format("guild/gift/{0}", id); }
   int Left() const { return shares - int(takers.size()); }
   int PlaceOf(const std::string& uid) const {
-    const auto found = std::ranges::find(takers, uid, [](const Fields& taker) { return taker.Text(0); });
+    const auto found =
+        std::ranges::find(takers, uid, [](const Fields& taker) { return taker.Text(0); });
     return found == takers.end() ? -1 : int(found - takers.begin());
   }
 
@@ -66,7 +67,8 @@ GuildGift GiftByNow(int id, Visit& visit) {
   const GuildState guild = *OwnGuild(visit);
   for (const GuildMate& mate : guild.lords) {
     if (gift.Left() <= spared || gift.PlaceOf(mate.lord->uid) >= 0) continue;
-    gift.Take(mate.lord->uid, gift.time + (gift.Left() == 1 && isLate ? kLastShareWaits : 0), visit);
+    gift.Take(mate.lord->uid, gift.time + (gift.Left() == 1 && isLate ? kLastShareWaits : 0),
+              visit);
   }
   return gift;
 }
@@ -84,20 +86,24 @@ std::vector<GuildGift> RecentGifts(Visit& visit) {
 
 std::vector<GuildGift> OpenGifts(Visit& visit) {
   auto gifts = RecentGifts(visit);
-  std::erase_if(gifts, [&](const GuildGift& gift) { return gift.Left() == 0 || gift.PlaceOf(visit.role.uid) >= 0; });
+  std::erase_if(gifts, [&](const GuildGift& gift) {
+    return gift.Left() == 0 || gift.PlaceOf(visit.role.uid) >= 0;
+  });
   return gifts;
 }
 
 void AddGift(const std::string& sender, int pack, const std::string& words, Visit& visit) {
   const int id = ++visit.role.notes.Number("member/lastGift");
-  visit.role.notes.Text(Format("guild/gift/{0}", id)) = Format("{0}|{1}|{2}|{3}", sender, pack, visit.Now(), words);
+  visit.role.notes.Text(Format("guild/gift/{0}", id)) =
+      Format("{0}|{1}|{2}|{3}", sender, pack, visit.Now(), words);
   GiftByNow(id, visit);
 }
 
 void OrderGift(const Requnionsendmoney_Pb& asked, Visit& visit) {
   const auto pack = visit.realm.rows.Find("DB/union_money_list", asked.id());
   if (!pack) return visit.Refuse();
-  if (!asked.desc().empty() && !ArePlainWords(asked.desc(), kLongestGiftWords)) return visit.Refuse(kBadWords);
+  if (!asked.desc().empty() && !ArePlainWords(asked.desc(), kLongestGiftWords))
+    return visit.Refuse(kBadWords);
   const auto deliver = [pack = *pack, words = asked.desc()](Visit& buyer) {
     buyer.Give(pack.ItemsIn("reward"));
     // He may have left his guild while he paid.
@@ -106,7 +112,8 @@ void OrderGift(const Requnionsendmoney_Pb& asked, Visit& visit) {
     WriteLog(Logged::SentGift, SignedByPlayer(buyer), buyer);
     AnnounceGifts(buyer);
   };
-  visit.Answer(Msg::Resunionsendmoney_Pb, PlaceOrder("DB/union_money_list", asked.id(), deliver, visit));
+  visit.Answer(Msg::Resunionsendmoney_Pb,
+               PlaceOrder("DB/union_money_list", asked.id(), deliver, visit));
 }
 
 void GrabGift(const Reqonlyidint_Pb& asked, Visit& visit) {

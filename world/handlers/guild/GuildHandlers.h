@@ -1,7 +1,7 @@
 #pragma once
 
-// The parts of the feature "guild", and what they share. Notes under "guild/" belong to the player's
-// guild; those under "member/" are his own and stay when he leaves it.
+// The parts of the feature "guild", and what they share. Notes under "guild/" belong to the
+// player's guild; those under "member/" are his own and stay when he leaves it.
 #include "app/text/Fields.h"
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
@@ -64,8 +64,25 @@ void AddGuildWars(MemberHandlers& handlers);
 /// Gives the player a guild, with all that its members have done before he came.
 void SettleInGuild(const GuildState& guild, int post, Visit& visit);
 
-enum class Logged { Founded = 1, Levelled, Joined, Left, Fired, Announced, HandedOver, Donated, Appointed,
-  PaidSalary, OpenedStage, SentGift, CalledBoss, BossFell, BossFled, SignedUp, Impeached };
+enum class Logged {
+  Founded = 1,
+  Levelled,
+  Joined,
+  Left,
+  Fired,
+  Announced,
+  HandedOver,
+  Donated,
+  Appointed,
+  PaidSalary,
+  OpenedStage,
+  SentGift,
+  CalledBoss,
+  BossFell,
+  BossFled,
+  SignedUp,
+  Impeached
+};
 
 /// `content` holds the entry's arguments, joined by "|".
 void WriteLog(Logged kind, const std::string& content, Visit& visit, int secondsAgo = 0);
@@ -79,11 +96,14 @@ void SayToGuild(const std::string& line, Visit& visit);
 void Earn(const Items& reward, Visit& visit);
 int MemberLevel(int experience, const Visit& visit);
 int OwnMemberLevel(const Visit& visit);
-inline int GuildLevel(const Visit& visit) { return std::as_const(visit.role.notes).Number("guild/level"); }
+inline int GuildLevel(const Visit& visit) {
+  return std::as_const(visit.role.notes).Number("guild/level");
+}
 
 inline std::string DateText(int moment) { return engine::WallTime::OnDevice(moment).Text(); }
 std::string LastLoginOf(const Lord& lord, const Visit& visit);
-/// Whether typed words are not blank, have at most so many characters, and hold no separator or mark.
+/// Whether typed words are not blank, have at most so many characters, and hold no separator or
+/// mark.
 bool ArePlainWords(const std::string& words, size_t most);
 
 /// Writes the name and head of a lord into a record, or of the player if `lord` is null.

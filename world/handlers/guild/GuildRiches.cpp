@@ -17,11 +17,14 @@ constexpr int kFirstSalaryPrice = 100, kSalaryPriceStep = 50, kMembersWhoPay = 2
 
 std::string PaymentsNote(int day) { return Format("guild/payments/{0}", day); }
 
-int PriceOfSalary(Visit& visit) { return kFirstSalaryPrice + kSalaryPriceStep * visit.role.today.Number("member/salaries"); }
+int PriceOfSalary(Visit& visit) {
+  return kFirstSalaryPrice + kSalaryPriceStep * visit.role.today.Number("member/salaries");
+}
 
 void CountSalary(const std::string& payer, int moment, Visit& visit) {
   ++visit.role.notes.Number(PaymentsNote(DayOf(moment)));
-  Salarieslog& entry = AddNewest(*visit.role.game.Change(Msg::Requnionsendsalarieslog_Pb).mutable_salarieslog());
+  Salarieslog& entry =
+      AddNewest(*visit.role.game.Change(Msg::Requnionsendsalarieslog_Pb).mutable_salarieslog());
   entry.set_name(payer);
   entry.set_action_time(DateText(moment));
 }
@@ -40,7 +43,8 @@ void TellSalaries(Visit& visit) {
 void PaySalary(Visit& visit) {
   Rows& rows = visit.realm.rows;
   if (GuildLevel(visit) < rows.Setting("union_send_lv")) return visit.Refuse(kGuildLevelIsTooLow);
-  const int most = rows.Find("DB/union_mem_lv", OwnMemberLevel(visit), "lv").value().Int("send_salaries_num");
+  const int most =
+      rows.Find("DB/union_mem_lv", OwnMemberLevel(visit), "lv").value().Int("send_salaries_num");
   if (visit.role.today.Number("member/salaries") >= most) return visit.Refuse(kPaidAllSalaries);
   if (!visit.Pay({{ItemType::Gold, 0, PriceOfSalary(visit)}})) return;
   ++visit.role.today.Number("member/salaries");
@@ -114,7 +118,8 @@ void BuyGuildGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   if (OwnMemberLevel(visit) < goods->Int("need")) return visit.Refuse(kMemberLevelIsTooLow);
   const int left = goods->Int("sell_num") - GuildGoodsBought(*goods, visit);
   if (goods->Int("sell_type") != NoLimit && asked.num() > left) return visit.Refuse(SoldOut);
-  if (!visit.Pay({{ItemType::UnionShare, 0, PriceOfGuildGoods(*goods, asked.num(), visit)}})) return;
+  if (!visit.Pay({{ItemType::UnionShare, 0, PriceOfGuildGoods(*goods, asked.num(), visit)}}))
+    return;
   GuildGoodsBought(*goods, visit) += asked.num();
   visit.Give({goods->Int("item_type"), goods->Int("item_id"), asked.num()});
   CountDeed(Deed::Purchase, visit);
@@ -136,19 +141,26 @@ void PayMembersSalaries(const GuildState& guild, Visit& visit) {
   }
 }
 
-bool HasSalary(const Visit& visit) { return std::as_const(visit.role.today).Number("member/salaryTaken") == 0; }
+bool HasSalary(const Visit& visit) {
+  return std::as_const(visit.role.today).Number("member/salaryTaken") == 0;
+}
 
 void AddGuildRiches(MemberHandlers& handlers) {
   handlers.On(Msg::Requnionsalariesinfo_Pb, TellSalaries);
   handlers.On(Msg::Reqsendsalaries, PaySalary);
   handlers.On(Msg::Reqgetsalaries, TakeSalary);
   handlers.On(Msg::Requnionsendsalarieslog_Pb, [](Visit&) {});
-  handlers.all.On(Msg::Requserunionmoney_Pb, [](Visit& visit) { TellGuildMoney(Msg::Resuserunionmoney_Pb, visit); });
-  handlers.On(Msg::Reqonlytype_Pb, [](auto&, Visit& visit) { TellGuildMoney(Msg::ResGetunionrank_Pb, visit); });
-  handlers.On(Msg::Reqgetuserbuygold_Pb, [](Visit& visit) { visit.Answer(Msg::Resgetuserbuygold_Pb, Granted()); });
+  handlers.all.On(Msg::Requserunionmoney_Pb,
+                  [](Visit& visit) { TellGuildMoney(Msg::Resuserunionmoney_Pb, visit); });
+  handlers.On(Msg::Reqonlytype_Pb,
+              [](auto&, Visit& visit) { TellGuildMoney(Msg::ResGetunionrank_Pb, visit); });
+  handlers.On(Msg::Reqgetuserbuygold_Pb,
+              [](Visit& visit) { visit.Answer(Msg::Resgetuserbuygold_Pb, Granted()); });
   handlers.all.On(Msg::Requnionshop_Pb, TellGuildGoodsBought);
   handlers.all.On(Msg::Requnionpropprice_Pb, TellGuildPrices);
-  handlers.all.OnSome(Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kGuildShop; }, BuyGuildGoods);
+  handlers.all.OnSome(
+      Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kGuildShop; },
+      BuyGuildGoods);
 }
 
 }  // namespace game::world

@@ -37,14 +37,17 @@ void TellGuildStages(Visit& visit) {
 void CreateGuildStage(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto kind = visit.realm.rows.Find("DB/union_stage_list", asked.id());
   if (!kind) return visit.Refuse();
-  if (++visit.role.today.Number("member/stages") > visit.realm.rows.Setting("union_create_stage_max_num")) {
+  if (++visit.role.today.Number("member/stages") >
+      visit.realm.rows.Setting("union_create_stage_max_num")) {
     return visit.Refuse(kOpenedEnoughStages);
   }
   if (!visit.Pay(kind->ItemsIn("create_need"))) return;
   const int record = OpenGuildStage(*kind, nullptr, visit).id();
   WriteLog(Logged::OpenedStage, Format("{0}|{1}", SignedByPlayer(visit), asked.id()), visit);
   visit.Answer(Msg::Rescreateunionstage, Granted());
-  SayToGuild(Format("stage|{0}|{1}|{2}|{3}", visit.role.uid, visit.Main().name(), record, asked.id()), visit);
+  SayToGuild(
+      Format("stage|{0}|{1}|{2}|{3}", visit.role.uid, visit.Main().name(), record, asked.id()),
+      visit);
 }
 
 void StartGuildStage(const Reqonlyidint_Pb& asked, Visit& visit) {
@@ -85,9 +88,10 @@ void OpenMembersStage(const GuildState& guild, Visit& visit) {
 }
 
 int StagesToFight(const Visit& visit) {
-  return int(std::ranges::count_if(visit.role.game.Read(Msg::Requnionstage_Pb).unionstage(), [&](const Unionstage& stage) {
-    return stage.is_atk() == 0 && stage.end_time() > visit.Now();
-  }));
+  return int(std::ranges::count_if(visit.role.game.Read(Msg::Requnionstage_Pb).unionstage(),
+                                   [&](const Unionstage& stage) {
+                                     return stage.is_atk() == 0 && stage.end_time() > visit.Now();
+                                   }));
 }
 
 void AddGuildStages(MemberHandlers& handlers) {

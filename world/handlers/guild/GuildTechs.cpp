@@ -22,7 +22,8 @@ std::string ResearchEndNote(int tech) { return Format("guild/researchEnd/{0}", t
 std::string StudyNote(int tech) { return Format("member/study/{0}", tech); }
 
 std::optional<Row> TechLevel(int tech, int level, const Visit& visit) {
-  return level > 0 ? visit.realm.rows.FindWhere("DB/union_tech_lv", {{"id", tech}, {"lv", level}}) : std::nullopt;
+  return level > 0 ? visit.realm.rows.FindWhere("DB/union_tech_lv", {{"id", tech}, {"lv", level}})
+                   : std::nullopt;
 }
 
 bool IsResearching(int tech, const Visit& visit) {
@@ -39,7 +40,8 @@ std::string TechEffects(const Visit& visit) {
   std::string effects;
   for (const Row& tech : visit.realm.rows.All(kTechs)) {
     const int id = tech.Int("id");
-    const int level = tech.Int("is_study") ? std::as_const(visit.role.notes).Number(StudyNote(id)) : ResearchedLevel(id, visit);
+    const int level = tech.Int("is_study") ? std::as_const(visit.role.notes).Number(StudyNote(id))
+                                           : ResearchedLevel(id, visit);
     if (const auto row = TechLevel(id, level, visit)) Append(effects, row->Text("eft"));
   }
   return effects;
@@ -48,7 +50,8 @@ std::string TechEffects(const Visit& visit) {
 void AddTechBonus(const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, Power& power) {
   const int life = record.max_red(), attack = record.atk(), defence = record.def() + record.m_def();
   AddAttributes(record, TechEffects(visit));
-  power.score += PowerOf(record.max_red() - life, record.atk() - attack, record.def() + record.m_def() - defence);
+  power.score += PowerOf(record.max_red() - life, record.atk() - attack,
+                         record.def() + record.m_def() - defence);
 }
 
 void TellTechs(Visit& visit) {
@@ -77,7 +80,8 @@ void Research(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto next = TechLevel(asked.id(), ++notes.Number(ResearchNote(asked.id())), visit);
   if (!next) return visit.Refuse();
   if (GuildLevel(visit) < next->Int("need_union_lv")) return visit.Refuse(kGuildLevelIsTooLow);
-  if ((notes.Number("guild/tech") -= next->Int("need_tech")) < 0) return visit.Refuse(kTooFewTechPoints);
+  if ((notes.Number("guild/tech") -= next->Int("need_tech")) < 0)
+    return visit.Refuse(kTooFewTechPoints);
   notes.Number(ResearchEndNote(asked.id())) = visit.Now() + next->Int("need_time") * kMinute;
   visit.Answer(Msg::Resdounionstudy, Granted());
 }
@@ -99,7 +103,8 @@ void Donate(const Reqonlytype_Pb& asked, Visit& visit) {
   const int price = visit.realm.rows.Setting(setting + "need");
   if (!visit.Pay({{isGold ? ItemType::Gold : ItemType::Coin, 0, price}})) return;
   ++visit.role.today.Number("member/donations");
-  WriteLog(Logged::Donated, Format("{0}|{1}{2}", visit.Main().name(), price, isGold ? "元宝" : "铜钱"), visit);
+  WriteLog(Logged::Donated,
+           Format("{0}|{1}{2}", visit.Main().name(), price, isGold ? "元宝" : "铜钱"), visit);
   Earn(WithCityBonus(ParseItems(visit.realm.rows.SettingText(setting + "reward")), visit), visit);
   CountDeed(Deed::GuildDonation, visit);
   visit.Answer(Msg::Resdodonate, Granted());
@@ -110,7 +115,8 @@ void Donate(const Reqonlytype_Pb& asked, Visit& visit) {
 void BeginResearch(const GuildState& guild, Visit& visit) {
   visit.role.notes.Number("guild/tech") = (guild.level - 1) * kTechPointsOfLevel;
   for (const Row& tech : visit.realm.rows.All(kTechs)) {
-    if (tech.Int("is_study")) visit.role.notes.Number(ResearchNote(tech.Int("id"))) = guild.level / 3;
+    if (tech.Int("is_study"))
+      visit.role.notes.Number(ResearchNote(tech.Int("id"))) = guild.level / 3;
   }
 }
 

@@ -10,11 +10,15 @@ constexpr Report kTreeNeedsNoWater{2626}, kTreeIsNotRipe{2627};
 constexpr int kCoinsForWatering = 1000, kMostCoinsForWatering = 8000;  // the latter a day
 constexpr int kWateringEntry = 0, kHarvestEntry = 1;
 
-int WateringsToRipen(const Visit& visit) { return visit.realm.rows.Setting("union_money_tree_need_water"); }
+int WateringsToRipen(const Visit& visit) {
+  return visit.realm.rows.Setting("union_money_tree_need_water");
+}
 
 // In these functions a null lord is the player.
 
-std::string WateredNote(const Lord* owner) { return "member/watered/" + (owner ? owner->uid : "own"); }
+std::string WateredNote(const Lord* owner) {
+  return "member/watered/" + (owner ? owner->uid : "own");
+}
 
 bool HasWatered(const Lord* owner, const Visit& visit) {
   return std::as_const(visit.role.today).Number(WateredNote(owner)) != 0;
@@ -63,7 +67,8 @@ void TellTreeOwners(Visit& visit) {
     Moneytreefriends& entry = *answer.add_moneytreefriends();
     WritePerson(owner, visit, entry);
     entry.set_lv(owner ? owner->level : visit.Level());
-    entry.set_last_login_time(owner ? LastLoginOf(*owner, visit) : DateText(visit.realm.clock.Seconds() - kMinute));
+    entry.set_last_login_time(owner ? LastLoginOf(*owner, visit)
+                                    : DateText(visit.realm.clock.Seconds() - kMinute));
     entry.set_can_water(CanWater(owner, visit));
   }
   visit.Answer(Msg::Resunionmoneytreefriend_Pb, answer);
@@ -86,7 +91,8 @@ void Water(const Reqonlyuid_Pb& asked, Visit& visit) {
   if (isAll && !VipRight("union_water", visit)) return visit.Refuse(TooLowVip);
   auto owners = TreeOwners(visit);
   std::erase_if(owners, [&](const Lord* owner) {
-    return !CanWater(owner, visit) || !(isAll || asked.id() == (owner ? owner->uid : visit.role.uid));
+    return !CanWater(owner, visit) ||
+           !(isAll || asked.id() == (owner ? owner->uid : visit.role.uid));
   });
   if (owners.empty()) return visit.Refuse(kTreeNeedsNoWater);
   for (const Lord* owner : owners) WaterTree(owner, visit);
@@ -94,7 +100,8 @@ void Water(const Reqonlyuid_Pb& asked, Visit& visit) {
 }
 
 void Harvest(Visit& visit) {
-  if (std::exchange(visit.role.notes.Number("member/tree"), 0) < WateringsToRipen(visit)) return visit.Refuse(kTreeIsNotRipe);
+  if (std::exchange(visit.role.notes.Number("member/tree"), 0) < WateringsToRipen(visit))
+    return visit.Refuse(kTreeIsNotRipe);
   const Items fruit = ParseItems(visit.realm.rows.SettingText("union_money_tree_reward"));
   Earn(fruit, visit);
   WriteWaterLog(kHarvestEntry, nullptr, visit);

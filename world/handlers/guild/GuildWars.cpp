@@ -36,13 +36,22 @@ struct WarDay {
 
 bool IsSignedUp(const Visit& visit) {
   const Notes& today = visit.role.today;
-  return today.Number("member/war/guild") == visit.Main().union_id() && today.Number("member/war/enemy") != 0;
+  return today.Number("member/war/guild") == visit.Main().union_id() &&
+         today.Number("member/war/enemy") != 0;
 }
 
-int WarAttacksLeft(const Visit& visit) { return kWarAttacks - std::as_const(visit.role.today).Number("member/war/attacks"); }
-int SeasonsFought(const Visit& visit) { return std::as_const(visit.role.notes).Number("member/seasons"); }
-int Division(const Visit& visit) { return std::as_const(visit.role.notes).Number("guild/promotions") + 1; }
-int ChestLevel(const Visit& visit) { return std::as_const(visit.role.notes).Number("guild/chestLevel"); }
+int WarAttacksLeft(const Visit& visit) {
+  return kWarAttacks - std::as_const(visit.role.today).Number("member/war/attacks");
+}
+int SeasonsFought(const Visit& visit) {
+  return std::as_const(visit.role.notes).Number("member/seasons");
+}
+int Division(const Visit& visit) {
+  return std::as_const(visit.role.notes).Number("guild/promotions") + 1;
+}
+int ChestLevel(const Visit& visit) {
+  return std::as_const(visit.role.notes).Number("guild/chestLevel");
+}
 std::string OpenedChestNote(int level) { return Format("guild/chest/{0}", level); }
 
 bool HasChestToOpen(const Visit& visit) {
@@ -52,7 +61,8 @@ bool HasChestToOpen(const Visit& visit) {
   return false;
 }
 
-/// Returns the guilds by their place in the division. Only a won day brings the player's to the top.
+/// Returns the guilds by their place in the division. Only a won day brings the player's to the
+/// top.
 std::vector<GuildState> WarStandings(const Visit& visit) {
   auto guilds = AllGuilds(visit);
   const auto own = std::ranges::find(guilds, true, &GuildState::isOwn);
@@ -70,7 +80,8 @@ bool IsInBand(const Row& division, const char* band, int rank) {
   return ends.Int(0) <= rank && rank <= ends.Int(1);
 }
 
-void WriteWarLog(bool isDefence, const std::string& other, bool attackerWon, int points, Visit& visit) {
+void WriteWarLog(bool isDefence, const std::string& other, bool attackerWon, int points,
+                 Visit& visit) {
   std::string& log = visit.role.notes.Text(isDefence ? "guild/defences" : "guild/attacks");
   auto entries = SplitText(log);
   entries.resize(std::min<size_t>(entries.size(), 29));
@@ -85,22 +96,28 @@ void ConcludeWar(Visit& visit) {
   const int rank = won ? 1 : day.score > day.membersScore ? 4 : 6, level = Division(visit);
   visit.role.today.Number("member/war/result") = won ? Won : Lost;
   notes.Number("guild/warRank") = rank;
-  notes.Text(Format("member/season/{0}", SeasonsFought(visit))) = Format("{0}:{1}", day.own.id, rank);
+  notes.Text(Format("member/season/{0}", SeasonsFought(visit))) =
+      Format("{0}:{1}", day.own.id, rank);
 
   const Row division = visit.realm.rows.Find("ClientDB/uw_lv", level).value();
-  const bool rises = IsInBand(division, "up_rank", rank) && visit.realm.rows.Find("ClientDB/uw_lv", level + 1);
+  const bool rises =
+      IsInBand(division, "up_rank", rank) && visit.realm.rows.Find("ClientDB/uw_lv", level + 1);
   notes.Number("guild/promotions") += int(rises) - int(IsInBand(division, "down_rank", rank));
-  std::erase_if(notes.numbers, [](const auto& note) { return note.first.starts_with("guild/chest/"); });
+  std::erase_if(notes.numbers,
+                [](const auto& note) { return note.first.starts_with("guild/chest/"); });
   notes.Number("guild/chestLevel") = std::max(Division(visit), kFirstChestLevel);
   for (const Row& band : visit.realm.rows.All("DB/uw_rank_reward")) {
-    if (band.Int("lv") != level || rank < band.Int("min_rank") || rank > band.Int("max_rank")) continue;
-    SendMail(visit, "军团战奖励", Format("军团在{0}中名列第{1}。", division.Text("name"), rank), band.ItemsIn("reward"));
+    if (band.Int("lv") != level || rank < band.Int("min_rank") || rank > band.Int("max_rank"))
+      continue;
+    SendMail(visit, "军团战奖励", Format("军团在{0}中名列第{1}。", division.Text("name"), rank),
+             band.ItemsIn("reward"));
   }
 }
 
 /// Ends the attack that is under way, and with the last one the day.
 void EndWarAttack(bool won, Visit& visit) {
-  const Lord* defender = visit.realm.cast.Find(std::exchange(visit.role.today.Text("member/war/defender"), ""));
+  const Lord* defender =
+      visit.realm.cast.Find(std::exchange(visit.role.today.Text("member/war/defender"), ""));
   if (!defender) return;
   const int points = won ? WarDay::WorthOf(*defender) : 0;
   visit.role.today.Number("member/war/points") += points;
@@ -114,7 +131,8 @@ void WriteFighter(const Lord* lord, Visit& visit, Uwmeminfo& member) {
   std::string cards;
   for (const Generalinfo_Pb& general : side.generals) {
     const Gbagitem* card = lord ? nullptr : visit.Card(general.id());
-    Append(cards, Format("{0}:{1}:{2}:{3}", general.c_id(), card ? card->star() : 0, general.lv(), int(general.id() == side.leader)));
+    Append(cards, Format("{0}:{1}:{2}:{3}", general.c_id(), card ? card->star() : 0, general.lv(),
+                         int(general.id() == side.leader)));
   }
   member.set_uid(lord ? lord->uid : visit.role.uid);
   member.set_name(lord ? lord->name : visit.Main().name());
@@ -122,7 +140,8 @@ void WriteFighter(const Lord* lord, Visit& visit, Uwmeminfo& member) {
   member.set_corps_score(side.power.score);
   member.set_score(lord ? WarDay::WorthOf(*lord) : kLeastWorth + visit.Level() / 20);
   member.set_can_atk_num(lord ? 0 : WarAttacksLeft(visit));
-  member.set_can_dfd_num(kWarDefences - visit.role.today.Number("member/war/attacked/" + member.uid()));
+  member.set_can_dfd_num(kWarDefences -
+                         visit.role.today.Number("member/war/attacked/" + member.uid()));
 }
 
 void TellWarDay(bool ofEnemy, Visit& visit) {
@@ -152,7 +171,8 @@ void TellWarDay(bool ofEnemy, Visit& visit) {
   for (const GuildMate& mate : (ofEnemy ? day.enemy : day.own).lords) {
     Uwmeminfo& member = *answer.add_uwmeminfo();
     WriteFighter(mate.lord, visit, member);
-    member.set_add_score(ofEnemy ? (unshared + fighters - 1) / fighters : WarDay::PointsOf(*mate.lord));
+    member.set_add_score(ofEnemy ? (unshared + fighters - 1) / fighters
+                                 : WarDay::PointsOf(*mate.lord));
     unshared -= member.add_score(), --fighters;
   }
   if (!ofEnemy) {
@@ -191,7 +211,8 @@ void SignUpForWar(Visit& visit) {
   if (today.Number("member/war/enemy") != 0) return visit.Refuse(NoAttemptsLeft);
   auto rivals = AllGuilds(visit);
   std::erase_if(rivals, [](const GuildState& guild) { return guild.isOwn; });
-  const GuildState& enemy = rivals[size_t(visit.role.notes.Number("member/seasons")++) % rivals.size()];
+  const GuildState& enemy =
+      rivals[size_t(visit.role.notes.Number("member/seasons")++) % rivals.size()];
   today.Number("member/war/guild") = visit.Main().union_id();
   today.Number("member/war/enemy") = enemy.id;
   // Their strongest has tried the player's line-up.
@@ -209,8 +230,10 @@ void StartWarAttack(const Reqstartsports_Pb& asked, Visit& visit) {
   const GuildMate* defender = day.enemy.Mate(asked.id());
   const Side side = SideOf(visit, std::span(asked.atk_id().data(), size_t(asked.atk_id_size())));
   if (!defender || side.generals.empty()) return visit.Refuse();
-  if (++visit.role.today.Number("member/war/attacks") > kWarAttacks) return visit.Refuse(NoAttemptsLeft);
-  if (++visit.role.today.Number("member/war/attacked/" + asked.id()) > kWarDefences) return visit.Refuse(kNoDefenceLeft);
+  if (++visit.role.today.Number("member/war/attacks") > kWarAttacks)
+    return visit.Refuse(NoAttemptsLeft);
+  if (++visit.role.today.Number("member/war/attacked/" + asked.id()) > kWarDefences)
+    return visit.Refuse(kNoDefenceLeft);
   visit.role.today.Text("member/war/defender") = asked.id();
   Resstartsports_Pb answer;
   answer.set_id(asked.id());
@@ -220,9 +243,12 @@ void StartWarAttack(const Reqstartsports_Pb& asked, Visit& visit) {
 }
 
 void ReportWarAttack(const Reqendsports_Pb& asked, Visit& visit) {
-  if (!IsSignedUp(visit) || asked.id().empty() || asked.id() != visit.role.today.Text("member/war/defender")) return visit.Refuse();
+  if (!IsSignedUp(visit) || asked.id().empty() ||
+      asked.id() != visit.role.today.Text("member/war/defender"))
+    return visit.Refuse();
   const bool won = engine::ToInt(asked.endwar_pb().star()) > 0;
-  const Items reward = won ? ParseItems(visit.realm.rows.SettingText("union_war_win_reward")) : Items();
+  const Items reward =
+      won ? ParseItems(visit.realm.rows.SettingText("union_war_win_reward")) : Items();
   Earn(reward, visit);
   EndWarAttack(won, visit);
   Getitems_Pb answer;
@@ -233,7 +259,8 @@ void ReportWarAttack(const Reqendsports_Pb& asked, Visit& visit) {
 // --- Chests: one for each place in the guild, at each level up to its division
 
 Items ChestContents(int id, const Visit& visit) {
-  const Items all = ParseItems(visit.realm.rows.SettingText(Format("union_war_chest_{0}", id / kChestsOfLevel)));
+  const Items all =
+      ParseItems(visit.realm.rows.SettingText(Format("union_war_chest_{0}", id / kChestsOfLevel)));
   return {all.at(size_t(id + SeasonsFought(visit)) % all.size())};
 }
 
@@ -241,27 +268,32 @@ Items ChestContents(int id, const Visit& visit) {
 std::vector<Uwbox> WarChests(int level, const Visit& visit) {
   if (level < kFirstChestLevel || level > ChestLevel(visit)) return {};
   const GuildState guild = *OwnGuild(visit);
-  std::vector<Uwbox> chests(size_t(visit.realm.rows.Find("DB/union_lv", guild.level, "lv").value().Int("max_num")));
+  std::vector<Uwbox> chests(
+      size_t(visit.realm.rows.Find("DB/union_lv", guild.level, "lv").value().Int("max_num")));
   for (size_t place = 0; place < chests.size(); ++place) {
     Uwbox& chest = chests[place];
     chest.set_id(level * kChestsOfLevel + int(place));
     chest.set_lv(level);
     const bool isHis = chest.id() == std::as_const(visit.role.notes).Number(OpenedChestNote(level));
-    const Lord* opener = place % 2 == 1 && place < guild.lords.size() ? guild.lords[place].lord : nullptr;
+    const Lord* opener =
+        place % 2 == 1 && place < guild.lords.size() ? guild.lords[place].lord : nullptr;
     chest.set_use_uid(isHis ? visit.role.uid : opener ? opener->uid : "0");
     chest.set_use_name(isHis ? visit.Main().name() : opener ? opener->name : "0");
     const ItemData item = ChestContents(chest.id(), visit).front();
-    chest.set_value(isHis || opener ? Format("{0}:{1}:{2}", int(item.type), item.id, item.num) : "0");
+    chest.set_value(isHis || opener ? Format("{0}:{1}:{2}", int(item.type), item.id, item.num)
+                                    : "0");
   }
   return chests;
 }
 
 void TellWarChests(const Reqonlyidint_Pb& asked, Visit& visit) {
   Resuwbox_Pb answer;
-  for (const Uwbox& chest : WarChests(asked.id() == 0 ? ChestLevel(visit) : asked.id(), visit)) *answer.add_uwbox() = chest;
+  for (const Uwbox& chest : WarChests(asked.id() == 0 ? ChestLevel(visit) : asked.id(), visit))
+    *answer.add_uwbox() = chest;
   answer.set_max_lv(ChestLevel(visit));
   for (int level = kFirstChestLevel; level <= ChestLevel(visit); ++level) {
-    if (visit.role.notes.Number(OpenedChestNote(level))) Append(*answer.mutable_use_lv(), std::to_string(level));
+    if (visit.role.notes.Number(OpenedChestNote(level)))
+      Append(*answer.mutable_use_lv(), std::to_string(level));
   }
   visit.Answer(Msg::ResUwarGetboxlist, answer);
 }
@@ -271,7 +303,8 @@ void OpenWarChest(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto chests = WarChests(level, visit);
   const Uwbox* chest = RecordWith(chests, asked.id(), &Uwbox::id);
   if (!chest || chest->use_uid() != "0") return visit.Refuse();
-  if (std::exchange(visit.role.notes.Number(OpenedChestNote(level)), asked.id())) return visit.Refuse(kOpenedOneChest);
+  if (std::exchange(visit.role.notes.Number(OpenedChestNote(level)), asked.id()))
+    return visit.Refuse(kOpenedOneChest);
   const Items contents = ChestContents(asked.id(), visit);
   Earn(contents, visit);
   Resdodecompose_Pb answer;
@@ -296,7 +329,8 @@ void WriteStandings(const Visit& visit, auto& records) {
 void TellWarLog(const Reqonlyidint_Pb& asked, Visit& visit) {
   const bool isDefence = asked.id() == 2;
   Resuwatklog_Pb answer;
-  for (const Fields& entry : Fields::Entries(visit.role.notes.Text(isDefence ? "guild/defences" : "guild/attacks"))) {
+  for (const Fields& entry :
+       Fields::Entries(visit.role.notes.Text(isDefence ? "guild/defences" : "guild/attacks"))) {
     Uwatklog& fight = *answer.add_uwatklog();
     fight.set_atk_name(isDefence ? entry.Text(0) : visit.Main().name());
     fight.set_dfd_name(isDefence ? visit.Main().name() : entry.Text(0));
@@ -309,10 +343,12 @@ void TellWarLog(const Reqonlyidint_Pb& asked, Visit& visit) {
 
 /// A season that has not been decided has no record.
 void TellSeason(const Reqonlyidint_Pb& asked, Visit& visit) {
-  const Fields season(std::as_const(visit.role.notes).Text(Format("member/season/{0}", asked.id())), ':');
+  const Fields season(std::as_const(visit.role.notes).Text(Format("member/season/{0}", asked.id())),
+                      ':');
   auto guilds = AllGuilds(visit);
   const auto his = std::ranges::find(guilds, season.Int(0), &GuildState::id);
-  if (his != guilds.end()) season.Int(1) == 1 ? void(std::rotate(guilds.begin(), his, his + 1)) : void(guilds.erase(his));
+  if (his != guilds.end())
+    season.Int(1) == 1 ? void(std::rotate(guilds.begin(), his, his + 1)) : void(guilds.erase(his));
   guilds.resize(season.Int(1) > 0 ? 3 : 0);
   Resuwranklog_Pb answer;
   for (const GuildState& guild : guilds) {
@@ -339,7 +375,8 @@ void AddGuildWars(MemberHandlers& handlers) {
   handlers.On(Msg::ReqUwarStartwar, StartWarAttack);
   handlers.On(Msg::ReqUwarEndwar, ReportWarAttack);
   handlers.On(Msg::ReqUwarGetunionmeminfo, [](const Requwgetmeminfo_Pb& asked, Visit& visit) {
-    IsSignedUp(visit) ? TellWarDay(asked.id() != visit.Main().union_id(), visit) : visit.Refuse(kNoWarToday);
+    IsSignedUp(visit) ? TellWarDay(asked.id() != visit.Main().union_id(), visit)
+                      : visit.Refuse(kNoWarToday);
   });
   handlers.On(Msg::ReqUwarGetboxlist, TellWarChests);
   handlers.On(Msg::ReqUwarOpenbox, OpenWarChest);

@@ -15,7 +15,8 @@ constexpr int kMostDeputies = 2, kJoinedAtOnce = 2;
 constexpr int kPowerCondition = 2, kHighestPowerAsked = 10000000;
 
 bool IsFull(const GuildState& guild, const Visit& visit) {
-  return guild.Size() >= visit.realm.rows.Find("DB/union_lv", guild.level, "lv").value().Int("max_num");
+  return guild.Size() >=
+         visit.realm.rows.Find("DB/union_lv", guild.level, "lv").value().Int("max_num");
 }
 
 void WriteGuild(const GuildState& guild, auto& record) {
@@ -29,7 +30,8 @@ void WriteGuild(const GuildState& guild, auto& record) {
 
 // --- Without a guild
 
-void OfferGuilds(ReplyId<GameServer, Rescanaddunion_Pb> reply, const std::string& part, Visit& visit) {
+void OfferGuilds(ReplyId<GameServer, Rescanaddunion_Pb> reply, const std::string& part,
+                 Visit& visit) {
   if (HasGuild(visit)) return visit.Refuse(kIsInAGuild);
   Rescanaddunion_Pb answer;
   for (const GuildState& guild : AllGuilds(visit)) {
@@ -54,7 +56,8 @@ void Join(const Reqonlyidint_Pb& asked, Visit& visit) {
 std::optional<std::string> ConditionOf(const auto& asked, const Visit& visit) {
   const bool isKnown = visit.realm.rows.Find("DB/union_check_type", asked.type()).has_value();
   if (!isKnown || asked.need_score() < 0 || asked.need_score() > kHighestPowerAsked) return {};
-  return Format(asked.type() == kPowerCondition ? "{0}|{1}" : "{0}", asked.type(), asked.need_score());
+  return Format(asked.type() == kPowerCondition ? "{0}|{1}" : "{0}", asked.type(),
+                asked.need_score());
 }
 
 void Found(const Reqcreateunion_Pb& asked, Visit& visit) {
@@ -62,10 +65,12 @@ void Found(const Reqcreateunion_Pb& asked, Visit& visit) {
   const auto condition = ConditionOf(asked, visit);
   if (!condition) return visit.Refuse();
   if (!ArePlainWords(asked.name(), kLongestGuildName)) return visit.Refuse(kBadWords);
-  if (std::ranges::count(visit.realm.cast.Guilds(), asked.name(), &Guild::name)) return visit.Refuse(kGuildNameIsTaken);
+  if (std::ranges::count(visit.realm.cast.Guilds(), asked.name(), &Guild::name))
+    return visit.Refuse(kGuildNameIsTaken);
   if (!visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("union_create_need_gold")}})) return;
   // Its id names its chat channel, which no other role may share.
-  const GuildState guild{engine::ToInt(visit.role.uid), visit.Main().country(), 1, asked.name(), ""};
+  const GuildState guild{engine::ToInt(visit.role.uid), visit.Main().country(), 1, asked.name(),
+                         ""};
   SettleInGuild(guild, kLeader, visit);
   visit.role.notes.Text("guild/condition") = *condition;
   visit.role.game.Change(Msg::Requnionapply_Pb).Clear();
@@ -152,16 +157,20 @@ void TellLog(const Reqpage_Pb& asked, Visit& visit) {
   const auto& kept = visit.role.game.Read(Msg::Reqpage_Pb).unionlog();
   const std::vector entries(kept.begin(), kept.end());
   Resunionlog_Pb answer;
-  for (const Unionlog& entry : PageOfList(entries, asked.page(), asked.num())) *answer.add_unionlog() = entry;
+  for (const Unionlog& entry : PageOfList(entries, asked.page(), asked.num()))
+    *answer.add_unionlog() = entry;
   visit.Answer(Msg::Resunionlog_Pb, answer);
 }
 
 void Impeach(Visit& visit) {
   const GuildState guild = *OwnGuild(visit);
   const GuildMate* leader = RecordWith(guild.lords, int(kLeader), &GuildMate::post);
-  const int since = visit.realm.clock.Seconds() - visit.realm.rows.Setting("union_impeachment_need_day") * kDay;
-  if (!leader || LastLoginOf(*leader->lord, visit) > DateText(since)) return visit.Refuse(kLeaderIsAround);
-  if (!visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("union_impeachment_need_gold")}})) return;
+  const int since =
+      visit.realm.clock.Seconds() - visit.realm.rows.Setting("union_impeachment_need_day") * kDay;
+  if (!leader || LastLoginOf(*leader->lord, visit) > DateText(since))
+    return visit.Refuse(kLeaderIsAround);
+  if (!visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("union_impeachment_need_gold")}}))
+    return;
   SetMate(*leader->lord, kMember, visit);
   visit.role.notes.Number("guild/post") = kLeader;
   const std::string names = visit.Main().name() + "|" + leader->lord->name;
@@ -207,13 +216,16 @@ void ChangePost(const Requnionrank_Pb& asked, Visit& visit) {
   const GuildMate* mate = guild.Mate(asked.id());
   const int post = asked.rank();
   if (!mate) return visit.Refuse(kNoSuchMember);
-  if (post == mate->post || (post != kMember && post != kDeputy && post != kLeader)) return visit.Refuse();
+  if (post == mate->post || (post != kMember && post != kDeputy && post != kLeader))
+    return visit.Refuse();
   if (post == kDeputy && std::ranges::count(guild.lords, post, &GuildMate::post) >= kMostDeputies) {
     return visit.Refuse(kEnoughDeputies);
   }
   const bool handsOver = post == kLeader;
-  WriteLog(handsOver ? Logged::HandedOver : Logged::Appointed,
-           Format("{0}|{1}|{2}", SignedByPlayer(visit), mate->lord->name, handsOver ? mate->post : post), visit);
+  WriteLog(
+      handsOver ? Logged::HandedOver : Logged::Appointed,
+      Format("{0}|{1}|{2}", SignedByPlayer(visit), mate->lord->name, handsOver ? mate->post : post),
+      visit);
   SetMate(*mate->lord, post, visit);
   if (handsOver) visit.role.notes.Number("guild/post") = kMember;
   visit.Answer(Msg::Resunionrank_Pb, Granted());
@@ -241,7 +253,8 @@ void LeaveApplication(const GuildState& guild, Visit& visit) {
   auto lords = visit.realm.cast.Near(visit.Level() - 3, int(visit.realm.cast.Lords().size()));
   std::erase_if(lords, [&](const Lord* lord) {
     const bool leads = lord == visit.realm.cast.MembersOf(lord->guild).front();
-    return leads || guild.Mate(lord->uid) || lord->score < leastPower || RecordWith(waiting, lord->uid, &Unionapply::uid);
+    return leads || guild.Mate(lord->uid) || lord->score < leastPower ||
+           RecordWith(waiting, lord->uid, &Unionapply::uid);
   });
   if (lords.empty()) return;
   Unionapply& application = AddNewest(waiting);
@@ -252,7 +265,8 @@ void LeaveApplication(const GuildState& guild, Visit& visit) {
 }
 
 void AddGuildMembership(MemberHandlers& handlers) {
-  handlers.all.On(Msg::Reqcanaddunion_Pb, [](Visit& visit) { OfferGuilds(Msg::Rescanaddunion_Pb, "", visit); });
+  handlers.all.On(Msg::Reqcanaddunion_Pb,
+                  [](Visit& visit) { OfferGuilds(Msg::Rescanaddunion_Pb, "", visit); });
   handlers.all.On(Msg::Reqonlyname_Pb, [](const Reqonlyname_Pb& asked, Visit& visit) {
     OfferGuilds(Msg::ResFUcanaddunion_Pb, asked.name(), visit);
   });
@@ -272,9 +286,14 @@ void AddGuildMembership(MemberHandlers& handlers) {
     visit.Answer(Msg::Resgetchecktype, answer);
   });
 
-  handlers.On(Msg::Requnionapply_Pb, [](Visit&) {}, kDeputy);
-  handlers.On(Msg::Reqagreeapply, [](auto& asked, Visit& visit) { Decide(asked.id(), true, visit); }, kDeputy);
-  handlers.On(Msg::Reqcancelapply, [](auto& asked, Visit& visit) { Decide(asked.id(), false, visit); }, kDeputy);
+  handlers.On(
+      Msg::Requnionapply_Pb, [](Visit&) {}, kDeputy);
+  handlers.On(
+      Msg::Reqagreeapply, [](auto& asked, Visit& visit) { Decide(asked.id(), true, visit); },
+      kDeputy);
+  handlers.On(
+      Msg::Reqcancelapply, [](auto& asked, Visit& visit) { Decide(asked.id(), false, visit); },
+      kDeputy);
   handlers.On(Msg::Requniondesc_Pb, Announce, kDeputy);
   handlers.On(Msg::Reqchangechecktype, SetCondition, kDeputy);
   handlers.On(Msg::Requnionrank_Pb, ChangePost, kLeader);

@@ -31,7 +31,8 @@ void BossDetails::Show(const UnionBossInfo& boss) {
   const auto general = GeneralInfoList::GetGeneralInfoById(GeneralOfBoss(boss));
   skills.Show(general ? general->GetSkillConditionsByRebirth(0) : std::vector<SkillCondition>(),
               [](ItemGeneralSkill& cell, const SkillCondition& skill) { cell.InitData(skill); });
-  rewards.Show(boss.show_reward, [](ItemReward& cell, const ItemData& item) { cell.InitData(item); });
+  rewards.Show(boss.show_reward,
+               [](ItemReward& cell, const ItemData& item) { cell.InitData(item); });
 }
 
 void BossFigure::Show(const UnionBossInfo& boss, bool shadow) {

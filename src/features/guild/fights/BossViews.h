@@ -18,7 +18,9 @@ struct ItemGeneralSkill : Row {
 class BossDetails {
  public:
   BossDetails(PartOwner* owner, const std::string& path)
-      : name(owner, path + "/Name"), desc(owner, path + "/Desc"), skills(owner, path + "/gridSkill"),
+      : name(owner, path + "/Name"),
+        desc(owner, path + "/Desc"),
+        skills(owner, path + "/gridSkill"),
         rewards(owner, path + "/gridReward") {}
 
   void Show(const UnionBossInfo& boss);

@@ -18,10 +18,13 @@ ItemData ItemOfLot(const auto& lot) { return {lot.item_type(), lot.item_id(), lo
 /// Takes a bid. Arguments: the lot (`Auctions`), and the player's bid on it or -1.
 class PanelAGAuctionInput final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGAuctionInput, "Game/ArmGroup/ArmGroupBoss/PanelAGAuctionInput");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGAuctionInput, "Game/ArmGroup/ArmGroupBoss/PanelAGAuctionInput");
 
  private:
-  void OnInitDone() override { OnButton("BtnTrue", [this] { Submit(); }); }
+  void OnInitDone() override {
+    OnButton("BtnTrue", [this] { Submit(); });
+  }
 
   void OnSetArgs(const Args& args) override {
     lot = args.Value<Auctions>(0);
@@ -61,13 +64,15 @@ struct ItemAuction : Row {
     SetUsable(*btnPay, "btn_3", true);
     OnTap(btnPay, [=] { Open<PanelAGAuctionInput>(lot, ownBid); });
     // The clock shows the second that is running out.
-    left.Until(UnixSeconds(lot.end_time()) + -1,
-               {.draw = [this](int seconds) { time->SetText(Text(kLotTimeLeft, ClockText(seconds))); },
-                .end = [this] {
-                  time->SetText(Text(kLotTimeLeft, ClockText(0)));
-                  SetUsable(*btnPay, "btn_3", false);
-                  payText->SetText(Text(kBiddingIsOver));
-                }});
+    left.Until(
+        UnixSeconds(lot.end_time()) + -1,
+        {.draw = [this](int seconds) { time->SetText(Text(kLotTimeLeft, ClockText(seconds))); },
+         .end =
+             [this] {
+               time->SetText(Text(kLotTimeLeft, ClockText(0)));
+               SetUsable(*btnPay, "btn_3", false);
+               payText->SetText(Text(kBiddingIsOver));
+             }});
   }
 
   Countdown left{this};
@@ -106,7 +111,8 @@ struct ItemBidLog : Row {
 /// Members bid their courage for lots, each without seeing the others' bids until the end.
 class SceneAGAuction final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneAGAuction, "Game/ArmGroup/ArmGroupBoss/SceneAGAuction");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneAGAuction, "Game/ArmGroup/ArmGroupBoss/SceneAGAuction");
 
  private:
   enum Tab { Lots, Records };
@@ -116,19 +122,23 @@ class SceneAGAuction final : public GuildScene {
     On(tabs.selected, [this](int tab) {
       lotPage->SetActive(tab == Lots);
       recordPage->SetActive(tab == Records);
-      if (tab == Records && std::exchange(isFirstLog, false)) server.Send(Msg::Requnionauctionlog_Pb);
+      if (tab == Records && std::exchange(isFirstLog, false))
+        server.Send(Msg::Requnionauctionlog_Pb);
     });
     finished.OnClick([this](ItemAuLog& row) { SelectFinished(row.index); });
-    server.On(Msg::Resunionauction_Pb, [this](const Resunionauction_Pb& reply) { TakeLots(reply); });
+    server.On(Msg::Resunionauction_Pb,
+              [this](const Resunionauction_Pb& reply) { TakeLots(reply); });
     server.On(Msg::Resunionbidder_Pb, [this](const Rescommon_Pb& reply, const Answer& answer) {
       if (IsGranted(reply)) TakeBid(answer.Asked<Requnionbidder_Pb>());
     });
-    server.On(Msg::Resunionauctionlog_Pb, [this](const Resunionauctionlog_Pb& reply) { TakeFinished(reply); });
-    server.On(Msg::Resunionbidderlog_Pb, [this](const Resunionbidderlog_Pb& reply, const Answer& answer) {
-      const int lot = answer.Asked<Reqonlyidint_Pb>().id();
-      bidlogDic[lot] = Listed(reply.bidderlogs());
-      if (lot == currentAuId) ShowBids();
-    });
+    server.On(Msg::Resunionauctionlog_Pb,
+              [this](const Resunionauctionlog_Pb& reply) { TakeFinished(reply); });
+    server.On(Msg::Resunionbidderlog_Pb,
+              [this](const Resunionbidderlog_Pb& reply, const Answer& answer) {
+                const int lot = answer.Asked<Reqonlyidint_Pb>().id();
+                bidlogDic[lot] = Listed(reply.bidderlogs());
+                if (lot == currentAuId) ShowBids();
+              });
   }
 
   void OnSetArgs(const Args&) override {
@@ -163,12 +173,14 @@ class SceneAGAuction final : public GuildScene {
   void SelectFinished(int row) {
     finished.Select(row);
     currentAuId = aulogs.at(size_t(row)).id();
-    bidlogDic.contains(currentAuId) ? ShowBids() : server.Send(Msg::Requnionbidderlog_Pb, OnlyId(currentAuId));
+    bidlogDic.contains(currentAuId) ? ShowBids()
+                                    : server.Send(Msg::Requnionbidderlog_Pb, OnlyId(currentAuId));
   }
 
   void ShowBids() {
     rightTip->SetActive(bidlogDic[currentAuId].empty());
-    bids.Show(bidlogDic[currentAuId], [](ItemBidLog& row, const Bidderlogs& bid) { row.InitData(bid); });
+    bids.Show(bidlogDic[currentAuId],
+              [](ItemBidLog& row, const Bidderlogs& bid) { row.InitData(bid); });
   }
 
   std::map<int, int> bidderDic;  // the player's bids, by lot
@@ -182,7 +194,8 @@ class SceneAGAuction final : public GuildScene {
   Part<Object> lotPage{this, "Lots"}, recordPage{this, "Records"};
   Part<Object> right{this, "Records/right"}, rightTip{this, "Records/right/rightTip"};
   List<ItemAuction> lots{this, "Lots/ItemAuction/Items"};
-  List<ItemAuLog> finished{this, "Records/ItemEquipList/Items", {.marker = "Records/ItemEquipList/Select"}};
+  List<ItemAuLog> finished{
+      this, "Records/ItemEquipList/Items", {.marker = "Records/ItemEquipList/Select"}};
   List<ItemBidLog> bids{this, "Records/right/ItemRecord/Items", {.wrapType = UpSide}};
   EmptyNote noLots{this, "Lots"}, noneFinished{this, "Records"};
 };

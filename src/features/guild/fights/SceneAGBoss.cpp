@@ -16,7 +16,8 @@ constexpr TextId<1> kOwnDamageRank{3016}, kAskBuyAttempt{3017};
 /// Argument 0: a `Resunionhaveboss_Pb`.
 class SceneAGBoss final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneAGBoss, "Game/ArmGroup/ArmGroupBoss/SceneAGBossBattle");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneAGBoss, "Game/ArmGroup/ArmGroupBoss/SceneAGBossBattle");
 
  private:
   static constexpr int kLastNamedRank = 10;
@@ -49,7 +50,8 @@ class SceneAGBoss final : public GuildScene {
       const auto member = std::ranges::find(state.ubossbest(), place + 1, &Ubossbest::rank);
       best[place]->SetText(member == state.ubossbest().end() ? "" : PlainName(member->name()));
     }
-    myRank->SetText(state.rank() <= kLastNamedRank ? Text(kOwnDamageRank, state.rank()) : Text(kBeyondTenth));
+    myRank->SetText(state.rank() <= kLastNamedRank ? Text(kOwnDamageRank, state.rank())
+                                                   : Text(kBeyondTenth));
     damage->SetText(state.damage());
     courage->SetText(state.courage());
     const float life = state.max_exp() > 0 ? float(state.exp()) / float(state.max_exp()) : 0;
@@ -66,28 +68,34 @@ class SceneAGBoss final : public GuildScene {
     isTimeOver = seconds == 0;
     endTime->SetText(seconds < 0 ? "" : ClockText(seconds));
     if (seconds <= 0) return;
-    left.Until(haveBoss.end_time(), {.draw = [this](int rest) { endTime->SetText(ClockText(rest)); },
-                                     .end = [this] {
-                                       isTimeOver = true;
-                                       endTime->SetText(ClockText(0));
-                                     }});
+    left.Until(haveBoss.end_time(),
+               {.draw = [this](int rest) { endTime->SetText(ClockText(rest)); },
+                .end =
+                    [this] {
+                      isTimeOver = true;
+                      endTime->SetText(ClockText(0));
+                    }});
   }
 
   void ShowAttempts() {
-    attempts->SetText(Format("{0}/{1}", std::max(haveBoss.num(), 0), DBConfig::GetInt("union_boss_atk_num")));
+    attempts->SetText(
+        Format("{0}/{1}", std::max(haveBoss.num(), 0), DBConfig::GetInt("union_boss_atk_num")));
   }
 
   void Challenge() {
     if (isTimeOver) return Warn(kBossTimeIsOver);
     if (haveBoss.num() > 0) return Fight();
-    if (haveBoss.buy_num() >= DBConfig::GetInt("union_boss_buy_atk_num")) return Warn(kNoAttemptToBuy);
-    server.Ask(Msg::Requnionbossbuynumneedgold_Pb, [this](const Resbossbuynumneedgold_Pb& price) { OfferAttempt(price.gold()); });
+    if (haveBoss.buy_num() >= DBConfig::GetInt("union_boss_buy_atk_num"))
+      return Warn(kNoAttemptToBuy);
+    server.Ask(Msg::Requnionbossbuynumneedgold_Pb,
+               [this](const Resbossbuynumneedgold_Pb& price) { OfferAttempt(price.gold()); });
   }
 
   /// The server charges the attempt when the fight starts.
   void OfferAttempt(int needGold) {
     const auto buy = [scene = Ref(*this), needGold] {
-      if (scene) GetModel<UserModel>().gold < needGold ? Warn(kLacksGoldForAttempt) : scene->Fight();
+      if (scene)
+        GetModel<UserModel>().gold < needGold ? Warn(kLacksGoldForAttempt) : scene->Fight();
     };
     PanelMgr::GetInstance().Alert(Text(kAskBuyAttempt, needGold), Text(kBuyLabel), false, buy, {});
   }
@@ -96,10 +104,11 @@ class SceneAGBoss final : public GuildScene {
     if (!boss) return;
     fight.Start(PlayerData(PlayerType::UnionBoss, boss->bg_id),
                 {.over = [](bool) { Open<PanelBossBattleEnd>(PanelBossBattleEnd::GuildBoss); },
-                 .started = [this] {
-                   haveBoss.set_num(haveBoss.num() - 1);
-                   ShowAttempts();
-                 },
+                 .started =
+                     [this] {
+                       haveBoss.set_num(haveBoss.num() - 1);
+                       ShowAttempts();
+                     },
                  .closed = [this] { server.Send(Msg::ReqgetUnionBoss); }});
   }
 
@@ -122,7 +131,8 @@ class SceneAGBoss final : public GuildScene {
 /// A boss's story, skills and spoils. Argument 0: his id.
 class PanelAGBossInfo final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGBossInfo, "Game/ArmGroup/ArmGroupBoss/PanelAGBossInfo");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGBossInfo, "Game/ArmGroup/ArmGroupBoss/PanelAGBossInfo");
 
  private:
   void OnSetArgs(const Args& args) override {

@@ -19,7 +19,8 @@ struct BossRow : Row {
 /// Where the leader or a deputy calls a boss while none is up. Argument 0: a `Resunionnoboss_Pb`.
 class SceneAGBossSelect final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneAGBossSelect, "Game/ArmGroup/ArmGroupBoss/SceneAGBossSelect");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneAGBossSelect, "Game/ArmGroup/ArmGroupBoss/SceneAGBossSelect");
 
  private:
   static constexpr ShortRule kActionForm{9999, Suffix199};
@@ -40,11 +41,13 @@ class SceneAGBossSelect final : public GuildScene {
     noBoss = args.Value<Resunionnoboss_Pb>(0);
     const int most = Find<UnionLvInfo>(noBoss.lv()).value_or(UnionLvInfo()).max_acion;
     action.Tell(noBoss.action());
-    action.Words().SetText(Format("{0}/{1}", ShortNumber(noBoss.action(), kActionForm), ShortNumber(most, kActionForm)));
+    action.Words().SetText(Format("{0}/{1}", ShortNumber(noBoss.action(), kActionForm),
+                                  ShortNumber(most, kActionForm)));
     list.Show(&bossInfos, [this](BossRow& row, const UnionBossInfo& boss) {
       const NpcInfo* npc = NpcInfoList::GetNpcInfo(boss.npcid);
       const auto general = npc ? GeneralInfoList::GetGeneralInfoById(npc->g_id) : nullptr;
-      row.head.Show(general ? ToInt(Format("{0}", general->pic)) : 0, npc ? npc->quality : 0, false);
+      row.head.Show(general ? ToInt(Format("{0}", general->pic)) : 0, npc ? npc->quality : 0,
+                    false);
       row.lock->SetActive(noBoss.lv() < boss.need_union_lv);
     });
     if (!bossInfos.empty()) Select(0);
@@ -57,10 +60,13 @@ class SceneAGBossSelect final : public GuildScene {
     list.Select(row);
     details.Show(boss);
     const bool mayCall = IsManager(ArmPost(noBoss.manage()));
-    const bool hasLevel = noBoss.lv() >= boss.need_union_lv, canPay = noBoss.action() >= boss.need_action;
+    const bool hasLevel = noBoss.lv() >= boss.need_union_lv,
+               canPay = noBoss.action() >= boss.need_action;
     btnUse->SetActive(mayCall);
     SetUsable(*btnUse, "btn_1", hasLevel && canPay);
-    tips->SetText(!mayCall ? Text(kOnlyManagersCall) : hasLevel ? "" : Text(kBossNeedsGuildLevel, boss.need_union_lv));
+    tips->SetText(!mayCall   ? Text(kOnlyManagersCall)
+                  : hasLevel ? ""
+                             : Text(kBossNeedsGuildLevel, boss.need_union_lv));
     need->SetActive(mayCall && hasLevel);
     needCount->SetText(RedUnless(canPay, NumberText(boss.need_action)));
     // The figure takes the longest, so it gets a frame of its own.
@@ -69,11 +75,12 @@ class SceneAGBossSelect final : public GuildScene {
 
   void Call() {
     if (list.Selected() < 0) return;
-    server.Ask(Msg::Reqcallboss, OnlyId(bossInfos.at(size_t(list.Selected())).id), [this](const Rescommon_Pb& reply) {
-      if (!IsGranted(reply)) return;
-      Done(kBossCalled);
-      After(kUntilBossIsUp, [this] { server.Send(Msg::ReqgetUnionBoss); });
-    });
+    server.Ask(Msg::Reqcallboss, OnlyId(bossInfos.at(size_t(list.Selected())).id),
+               [this](const Rescommon_Pb& reply) {
+                 if (!IsGranted(reply)) return;
+                 Done(kBossCalled);
+                 After(kUntilBossIsUp, [this] { server.Send(Msg::ReqgetUnionBoss); });
+               });
   }
 
   Resunionnoboss_Pb noBoss;

@@ -41,12 +41,14 @@ struct ItemArmCreateStage : Row {
 /// Picks the kind of stage to open for the guild.
 class PanelArmDupCreate final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmDupCreate, "Game/ArmGroup/ArmGroupDup/PanelArmDupCreate");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmDupCreate, "Game/ArmGroup/ArmGroupDup/PanelArmDupCreate");
 
  private:
   void OnInitDone() override {
     OnButton("BtnCreate", [this] {
-      if (list.Selected() >= 0) logicArmGroup.CreateUnionStage(kinds.at(size_t(list.Selected())).id);
+      if (list.Selected() >= 0)
+        logicArmGroup.CreateUnionStage(kinds.at(size_t(list.Selected())).id);
       Close();
     });
     list.OnClick([this](ItemArmCreateStage& row) { Select(row.index); });
@@ -60,7 +62,8 @@ class PanelArmDupCreate final : public GuildDialog {
 
   void Select(int row) {
     list.Select(row);
-    needs.Show(kinds.at(size_t(row)).create_need, [](ItemCreatDupNeed& cell, const ItemData& need) { cell.InitData(need); });
+    needs.Show(kinds.at(size_t(row)).create_need,
+               [](ItemCreatDupNeed& cell, const ItemData& need) { cell.InitData(need); });
   }
 
   const std::vector<UnionStageInfo> kinds = All<UnionStageInfo>();
@@ -71,7 +74,8 @@ class PanelArmDupCreate final : public GuildDialog {
 /// A stage's foes and spoils. Arguments: its kind (`UnionStageInfo`), and the id of its record.
 class PanelUnionStage final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelUnionStage, "Game/ArmGroup/ArmGroupDup/PanelUnionStage");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelUnionStage, "Game/ArmGroup/ArmGroupDup/PanelUnionStage");
 
   /// Called with the stage to fight, whose `id` is that of the record.
   std::function<void(const UnionStageInfo&)> onFight;
@@ -94,7 +98,8 @@ class PanelUnionStage final : public GuildDialog {
     desc->SetText(stage.desc);
     foes.Show(stage.show_npc);
     Items spoils;
-    for (const Fields& item : Fields::Entries(stage.reward_show, '|', ':', 2)) spoils.emplace_back(item.Int(0), item.Int(1), 1);
+    for (const Fields& item : Fields::Entries(stage.reward_show, '|', ':', 2))
+      spoils.emplace_back(item.Int(0), item.Int(1), 1);
     rewards.Show(spoils);
   }
 
@@ -102,7 +107,8 @@ class PanelUnionStage final : public GuildDialog {
 
   UserModel& user = GetModel<UserModel>();
   UnionStageInfo stage;
-  Part<Label> level{this, "Stage/Label"}, title{this, "TitleLabel"}, desc{this, "Describe/descText"};
+  Part<Label> level{this, "Stage/Label"}, title{this, "TitleLabel"},
+      desc{this, "Describe/descText"};
   Part<Label> action{this, "CurrentAction/Label"};
   StageFoes foes{this};
   ItemStrip rewards{this, "Rewards", {.perLine = 100, .showNum = false}};
@@ -116,7 +122,8 @@ struct ItemArmstage : Row {
     level->SetText(Format("[281414]Lv[-] [5e2d1d]{0}[-]", kind.lv));
     attacks->SetText(record.atk_num());
     creator->SetText(PlainName(record.name()));
-    head.Show(HeadText::Parse(record.head()).id, record.head_quality(), record.head().starts_with('s'));
+    head.Show(HeadText::Parse(record.head()).id, record.head_quality(),
+              record.head().starts_with('s'));
     mark->SetSpriteName(isOwn ? "label_65" : "label_66");
     markText->SetText(Text(isOwn ? kOpenedBySelf : kOpenedByMember));
     buttonDo->SetActive(!isFought);
@@ -129,14 +136,16 @@ struct ItemArmstage : Row {
   Part<Label> attacks{this, "FigValue/Value"}, creator{this, "Create/Value"};
   PlayerHead head{this, "CommonHead"};
   Part<Sprite> mark{this, "Head1"};
-  Part<Label> markText{this, "Head1/HeadLabel"}, doText{this, "buttonDo/Label"}, fought{this, "Fought"};
+  Part<Label> markText{this, "Head1/HeadLabel"}, doText{this, "buttonDo/Label"},
+      fought{this, "Fought"};
   Part<Object> buttonDo{this, "buttonDo"};
 };
 
 /// The stages that members have opened for the whole guild, each for a time.
 class SceneArmGroupDup final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneArmGroupDup, "Game/ArmGroup/ArmGroupDup/SceneArmGroupDup");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneArmGroupDup, "Game/ArmGroup/ArmGroupDup/SceneArmGroupDup");
 
  private:
   void OnInitDone() override {
@@ -162,11 +171,13 @@ class SceneArmGroupDup final : public GuildScene {
 
   void ShowBonus() {
     ActivityRecord event;
-    const float more = GetModel<ActivityModel>().GetAddValue_19(ActivityAddBuffDef::atk_union_stage_win, &event);
+    const float more =
+        GetModel<ActivityModel>().GetAddValue_19(ActivityAddBuffDef::atk_union_stage_win, &event);
     bonus->SetActive(more > 0 && event);
     if (!bonus->IsActive()) return;
     bonusRate->SetText(Text(kBonusRate, NumberText(std::round((more + 1) * 10) / 10)));
-    bonusEnd->SetText(LocalDate(event->end_time(), Text(kBonusEndPattern)) + "  " + Text(kBonusEnds));
+    bonusEnd->SetText(LocalDate(event->end_time(), Text(kBonusEndPattern)) + "  " +
+                      Text(kBonusEnds));
   }
 
   void ShowCount(int created, int most) {
@@ -179,10 +190,14 @@ class SceneArmGroupDup final : public GuildScene {
     ShowCount(reply.create_num(), reply.max_num());
     unionStages = Listed(reply.unionstage());
     std::erase_if(unionStages, [](const Unionstage& record) {
-      return record.head().find('_') == std::string::npos || !game::Find<UnionStageInfo>(record.s_id());
+      return record.head().find('_') == std::string::npos ||
+             !game::Find<UnionStageInfo>(record.s_id());
     });
-    std::ranges::stable_sort(unionStages, {}, [](const Unionstage& record) { return std::pair(record.is_atk(), record.end_time()); });
-    list.Show(&unionStages, [this](ItemArmstage& row, const Unionstage& record) { Fill(row, record); });
+    std::ranges::stable_sort(unionStages, {}, [](const Unionstage& record) {
+      return std::pair(record.is_atk(), record.end_time());
+    });
+    list.Show(&unionStages,
+              [this](ItemArmstage& row, const Unionstage& record) { Fill(row, record); });
     nothing.Show(unionStages.empty(), kNoStageIsOpen);
   }
 
@@ -190,15 +205,19 @@ class SceneArmGroupDup final : public GuildScene {
     const UnionStageInfo kind = Find<UnionStageInfo>(record.s_id()).value();
     row.InitData(record, kind);
     row.OnTap(row.buttonDo, [this, kind, id = record.id()] {
-      Open<PanelUnionStage>(kind, id).onFight = [this](const UnionStageInfo& stage) { Fight(stage); };
+      Open<PanelUnionStage>(kind, id).onFight = [this](const UnionStageInfo& stage) {
+        Fight(stage);
+      };
     });
     // A stage may end while its row is being filled, so it leaves the list a moment later.
-    row.left.Until(record.end_time(), {.draw = [&row](int seconds) { row.time->SetText(ClockText(seconds)); },
-        .end = [this] { removal = After(0, [this] { RemoveEnded(); }); }});
+    row.left.Until(record.end_time(),
+                   {.draw = [&row](int seconds) { row.time->SetText(ClockText(seconds)); },
+                    .end = [this] { removal = After(0, [this] { RemoveEnded(); }); }});
   }
 
   void RemoveEnded() {
-    std::erase_if(unionStages, [](const Unionstage& record) { return record.end_time() <= ServerNow(); });
+    std::erase_if(unionStages,
+                  [](const Unionstage& record) { return record.end_time() <= ServerNow(); });
     list.Refresh();
     nothing.Show(unionStages.empty(), kNoStageIsOpen);
   }
@@ -207,12 +226,12 @@ class SceneArmGroupDup final : public GuildScene {
     PlayerData battle(PlayerType::ArmGroup, stage.bg_id);
     battle.unionStageInfo = std::make_shared<const UnionStageInfo>(stage);
     fight.Start(battle, {.over = [id = stage.id](bool won) {
-      BattleRun::ShowResult(won, id, [](const BattleEnd&, bool) {
-        GetLogic<LogicArmGroup>().GetUnionStage();
-        Done(kDungeonTitle);
-        GetLogic<LogicArmGroup>().Getuserunionmoney();
-      });
-    }});
+                  BattleRun::ShowResult(won, id, [](const BattleEnd&, bool) {
+                    GetLogic<LogicArmGroup>().GetUnionStage();
+                    Done(kDungeonTitle);
+                    GetLogic<LogicArmGroup>().Getuserunionmoney();
+                  });
+                }});
   }
 
   std::vector<Unionstage> unionStages;
@@ -229,6 +248,8 @@ class SceneArmGroupDup final : public GuildScene {
 
 }  // namespace
 
-void AddGuildDungeon(Screens& screens) { screens.Add<SceneArmGroupDup, PanelArmDupCreate, PanelUnionStage>(); }
+void AddGuildDungeon(Screens& screens) {
+  screens.Add<SceneArmGroupDup, PanelArmDupCreate, PanelUnionStage>();
+}
 
 }  // namespace game

@@ -10,7 +10,9 @@ constexpr int kAmountStep = 1000, kHighestAmount = 10000000;
 }  // namespace
 
 EntryCondition::EntryCondition(SpriteBase* screen, const std::string& path)
-    : screen(*screen), name(screen, path + "/CheckLbl"), amountRow(screen, path + "/CheckAdd"),
+    : screen(*screen),
+      name(screen, path + "/CheckLbl"),
+      amountRow(screen, path + "/CheckAdd"),
       input(screen, path + "/CheckAdd/Other") {}
 
 void EntryCondition::Begin(int index) {
@@ -27,7 +29,8 @@ void EntryCondition::Show(const std::string& condition) {
   const Fields parts(condition, '|');
   const auto kind = std::ranges::find(AddTypeList, parts.Int(0), &UnionCheckTypeInfo::id);
   if (kind != AddTypeList.end()) Choose(int(kind - AddTypeList.begin()));
-  if (parts.Int(0) == UnionCheckTypeInfo::kLeastPower) input->SetValue(std::to_string(parts.Int(1)));
+  if (parts.Int(0) == UnionCheckTypeInfo::kLeastPower)
+    input->SetValue(std::to_string(parts.Int(1)));
 }
 
 void EntryCondition::Choose(int index) {

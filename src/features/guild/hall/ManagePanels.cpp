@@ -13,7 +13,8 @@ constexpr TextId kAnnouncementIsEmpty{3089};
 /// What the leader and his deputies can do.
 class PanelArmGroupMgr final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmGroupMgr, "Game/ArmGroup/ArmGroupMgr/PanelArmGroupMgr");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmGroupMgr, "Game/ArmGroup/ArmGroupMgr/PanelArmGroupMgr");
 
  private:
   void OnInitDone() override {
@@ -47,13 +48,16 @@ class PanelArmGroupMgr final : public GuildDialog {
 /// Sets what the guild asks of those who want to join.
 class PanelArmEnterSet final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmEnterSet, "Game/ArmGroup/ArmGroupMgr/PanelArmEnterSet");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmEnterSet, "Game/ArmGroup/ArmGroupMgr/PanelArmEnterSet");
 
  private:
   void OnInitDone() override {
     condition.Begin(0);
-    OnButton("BtnTrue", [this] { logicArmGroup.ChangeCheckType(condition.Kind(), condition.Amount()); });
-    On(armModel.ReceivedCheckType, [this](const Resunionchecktype_Pb& reply) { condition.Show(reply.check_info()); });
+    OnButton("BtnTrue",
+             [this] { logicArmGroup.ChangeCheckType(condition.Kind(), condition.Amount()); });
+    On(armModel.ReceivedCheckType,
+       [this](const Resunionchecktype_Pb& reply) { condition.Show(reply.check_info()); });
     On(armModel.ReceivedChangeCheckType, [this](bool isChanged) {
       if (!isChanged) return;
       Done(kConditionChanged);
@@ -68,7 +72,8 @@ class PanelArmEnterSet final : public GuildDialog {
 /// Edits the guild's announcement.
 class PanelArmSetAnn final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmSetAnn, "Game/ArmGroup/ArmGroupMgr/PanelArmSetAnn");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmSetAnn, "Game/ArmGroup/ArmGroupMgr/PanelArmSetAnn");
 
  private:
   void OnInitDone() override {
@@ -93,6 +98,8 @@ class PanelArmSetAnn final : public GuildDialog {
 
 }  // namespace
 
-void AddGuildManaging(Screens& screens) { screens.Add<PanelArmGroupMgr, PanelArmEnterSet, PanelArmSetAnn>(); }
+void AddGuildManaging(Screens& screens) {
+  screens.Add<PanelArmGroupMgr, PanelArmEnterSet, PanelArmSetAnn>();
+}
 
 }  // namespace game

@@ -56,7 +56,8 @@ void MemberPage::Rebuild() {
 void MemberPage::Select(int row) {
   list.Select(row);
   currentMem = listMem.at(size_t(row)).uid;
-  dicMember.contains(currentMem) ? ShowCard(dicMember[currentMem]) : logicArmGroup.Getmeminfo(currentMem);
+  dicMember.contains(currentMem) ? ShowCard(dicMember[currentMem])
+                                 : logicArmGroup.Getmeminfo(currentMem);
 }
 
 void MemberPage::TakeDetail(Resunionmeminfo_Pb detail) {
@@ -92,12 +93,13 @@ void MemberPage::ShowCard(const Resunionmeminfo_Pb& member) {
 }
 
 void MemberPage::AskForFriendship() {
-  server.Ask(Msg::ReqAddFriends_Pb, OnlyUid(shownMem), [this, uid = shownMem](const Rescommon_Pb& reply) {
-    if (reply.is_ok() != 1 || !dicMember.contains(uid)) return;
-    Done(kFriendshipAsked);
-    dicMember[uid].set_friend_(Pending);
-    if (uid == shownMem) ShowCard(dicMember[uid]);
-  });
+  server.Ask(Msg::ReqAddFriends_Pb, OnlyUid(shownMem),
+             [this, uid = shownMem](const Rescommon_Pb& reply) {
+               if (reply.is_ok() != 1 || !dicMember.contains(uid)) return;
+               Done(kFriendshipAsked);
+               dicMember[uid].set_friend_(Pending);
+               if (uid == shownMem) ShowCard(dicMember[uid]);
+             });
 }
 
 }  // namespace game

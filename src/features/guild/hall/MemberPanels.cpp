@@ -8,11 +8,13 @@ namespace {
 
 constexpr TextId kNoApplications{3073}, kApplicationAccepted{3074}, kApplicationRefused{3075};
 constexpr TextId kNoMembers{3076}, kNeverSeen{3077};
-constexpr TextId kMemberRemoved{3081}, kDeputyAppointed{3082}, kDeputyDismissed{3083}, kHandedOver{3084};
+constexpr TextId kMemberRemoved{3081}, kDeputyAppointed{3082}, kDeputyDismissed{3083},
+    kHandedOver{3084};
 constexpr TextId<1> kAskHandOver{3085}, kAskAppoint{3086}, kAskDismiss{3087}, kAskRemove{3088};
 constexpr TextId kAgree{3036}, kIgnore{3037}, kAgreed{3038}, kIgnored{3039};
 
-void ShowMemberHead(PlayerHead& head, const std::string& text, int quality, HeadText::Else otherwise = {.broken = 1}) {
+void ShowMemberHead(PlayerHead& head, const std::string& text, int quality,
+                    HeadText::Else otherwise = {.broken = 1}) {
   const HeadText portrait = HeadText::Parse(text, otherwise);
   head.Show(portrait.id, quality, portrait.kind == "s");
 }
@@ -34,13 +36,15 @@ struct ItemMember : Row {
 /// All members but the player. A click on one shows what can be done with him.
 class PanelArmMemberList final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmMemberList, "Game/ArmGroup/ArmGroupMgr/PanelArmMemberList");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmMemberList, "Game/ArmGroup/ArmGroupMgr/PanelArmMemberList");
 
  private:
   void OnInitDone() override {
     list.OnClick([this](ItemMember& row) {
       const UnionMember& member = members.at(size_t(row.index));
-      Open(PanelName::PanelArmMemberMgr, member.uid, member.mem_name, member.user_lv, member.head, member.head_quality);
+      Open(PanelName::PanelArmMemberMgr, member.uid, member.mem_name, member.user_lv, member.head,
+           member.head_quality);
     });
     On(armModel.onMemberList, [this](const std::vector<UnionMember>& all) { Show(all); });
     On(armModel.onMemberResult, [this](MemberResult result, const std::string&) {
@@ -67,7 +71,8 @@ class PanelArmMemberList final : public GuildDialog {
 /// Arguments: the member's uid, name, level, head and its quality.
 class PanelArmMemberMgr final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmMemberMgr, "Game/ArmGroup/ArmGroupMgr/PanelArmMemberMgr");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmMemberMgr, "Game/ArmGroup/ArmGroupMgr/PanelArmMemberMgr");
 
  private:
   void OnInitDone() override {
@@ -77,7 +82,8 @@ class PanelArmMemberMgr final : public GuildDialog {
     OnButton("BtnDel", [this] {
       Confirm(Text(kAskRemove, memberName), [this] { logicArmGroup.FireMem(uid); });
     });
-    On(armModel.onMemberResult, [this](MemberResult result, const std::string&) { TakeResult(result); });
+    On(armModel.onMemberResult,
+       [this](MemberResult result, const std::string&) { TakeResult(result); });
   }
 
   void OnSetArgs(const Args& args) override {
@@ -101,7 +107,8 @@ class PanelArmMemberMgr final : public GuildDialog {
     const ArmPost post = member->second.post;
     const bool leads = armModel.MyPost.Get() == ArmPost::Admin;
     btnHandOver->SetActive(leads);
-    btnAppoint->SetActive(leads && post == ArmPost::Mass && armModel.ManagerNum() < ArmGroupModel::kMostDeputies);
+    btnAppoint->SetActive(leads && post == ArmPost::Mass &&
+                          armModel.ManagerNum() < ArmGroupModel::kMostDeputies);
     btnDismiss->SetActive(leads && post == ArmPost::Mamager);
     btnRemove->SetActive(leads || post != ArmPost::Admin);
     LayOutAgain(*grid);
@@ -159,16 +166,18 @@ struct ItemAddApplyArm : Row {
 /// Those who have asked to join. A decision shows at once, and is taken back if it is refused.
 class PanelArmMemberAdd final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmMemberAdd, "Game/ArmGroup/ArmGroupMgr/PanelArmMemberAdd");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmMemberAdd, "Game/ArmGroup/ArmGroupMgr/PanelArmMemberAdd");
 
  private:
   void OnInitDone() override {
     On(armModel.onApplications, [this](const Resunionapply_Pb& reply) { Show(reply); });
-    On(armModel.onApplicationDecided, [this](const std::string& uid, bool isAccepted, bool isGranted) {
-      if (isGranted) return Done(isAccepted ? kApplicationAccepted : kApplicationRefused);
-      hadAppDic.erase(uid);
-      list.Refresh();
-    });
+    On(armModel.onApplicationDecided,
+       [this](const std::string& uid, bool isAccepted, bool isGranted) {
+         if (isGranted) return Done(isAccepted ? kApplicationAccepted : kApplicationRefused);
+         hadAppDic.erase(uid);
+         list.Refresh();
+       });
     logicArmGroup.GetApplyInfo();
   }
 
@@ -185,7 +194,8 @@ class PanelArmMemberAdd final : public GuildDialog {
     if (uid.empty()) return;
     armModel.selfMgrApplyNum = true;
     hadAppDic[uid] = status;
-    status == ApplyStatus::Accepted ? logicArmGroup.AgreeApply(uid) : logicArmGroup.CancelApply(uid);
+    status == ApplyStatus::Accepted ? logicArmGroup.AgreeApply(uid)
+                                    : logicArmGroup.CancelApply(uid);
     list.Refresh();
   }
 
@@ -196,6 +206,8 @@ class PanelArmMemberAdd final : public GuildDialog {
 
 }  // namespace
 
-void AddGuildMembers(Screens& screens) { screens.Add<PanelArmMemberList, PanelArmMemberMgr, PanelArmMemberAdd>(); }
+void AddGuildMembers(Screens& screens) {
+  screens.Add<PanelArmMemberList, PanelArmMemberMgr, PanelArmMemberAdd>();
+}
 
 }  // namespace game

@@ -4,17 +4,21 @@
 namespace game {
 namespace {
 
-/// What has happened in the guild, day by day. The next page is asked for when the last line is drawn.
+/// What has happened in the guild, day by day. The next page is asked for when the last line is
+/// drawn.
 class PanelArmGroupLog final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelArmGroupLog, "Game/ArmGroup/ArmGroupMgr/PanelArmGroupLog");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelArmGroupLog, "Game/ArmGroup/ArmGroupMgr/PanelArmGroupLog");
 
  private:
   static constexpr int kPageSize = 10;
 
   void OnInitDone() override {
     list.Show(&lines, [this](LogLine& row, const DayLine<Unionlog>& line) {
-      row.Show(line, [](const Unionlog& entry) { return std::pair(LogText(entry), entry.action_time()); });
+      row.Show(line, [](const Unionlog& entry) {
+        return std::pair(LogText(entry), entry.action_time());
+      });
       if (row.index + 1 == int(lines.size())) AskForPage();
     });
     On(armModel.onLogPage, [this](const Resunionlog_Pb* page) { TakePage(page); });

@@ -92,7 +92,8 @@ class SceneAddCorps final : public GuildScene {
   void Found() {
     const std::string& typed = name->Value();
     if (typed.empty()) return Warn(kNameMissing);
-    if (typed != PlainName(typed) || GetLogic<LogicChina>().FindGagWord(typed)) return Warn(kNameNotAllowed);
+    if (typed != PlainName(typed) || GetLogic<LogicChina>().FindGagWord(typed))
+      return Warn(kNameNotAllowed);
     if (user.gold < price) return Warn(kTooPoorToFound);
     logicArmGroup.CreateUnion(typed, condition.Kind(), condition.Amount());
   }

@@ -55,7 +55,8 @@ class SceneArmGroupMgr final : public GuildScene {
     OnButton("Btn4", [] { SwitchTo(SceneArmGroupTech); });
     OnButton("Btn5", VisitWar);
     OnButton("Btn6", [this] {
-      server.Ask(Msg::ReqgetUnionBoss,
+      server.Ask(
+          Msg::ReqgetUnionBoss,
           [](const Resunionnoboss_Pb& state) { SwitchTo(SceneAGBossSelect, state); },
           [](const Resunionhaveboss_Pb& boss) { SwitchTo(SceneAGBoss, boss); });
     });
@@ -79,7 +80,8 @@ class SceneArmGroupMgr final : public GuildScene {
   }
 
   void ListenToModel() {
-    On(armModel.SelfUnionData, [this] { logicArmGroup.GetUnionInfo(armModel.SelfUnionData.Get()->id); });
+    On(armModel.SelfUnionData,
+       [this] { logicArmGroup.GetUnionInfo(armModel.SelfUnionData.Get()->id); });
     On(armModel.onMyUnionInfo, [this] { ShowGuild(); });
     On(armModel.Union_Money, [this] { money.Show(armModel.Union_Money); });
     On(armModel.UnionRank, [this] { rank->SetText(Text(kGuildRank, armModel.UnionRank.Get())); });
@@ -88,7 +90,8 @@ class SceneArmGroupMgr final : public GuildScene {
       ShowGuild();
       Done(kAnnouncementChanged);
     });
-    On(armModel.onMemberList, [this](const std::vector<UnionMember>& all) { ShowMemberCount(int(all.size())); });
+    On(armModel.onMemberList,
+       [this](const std::vector<UnionMember>& all) { ShowMemberCount(int(all.size())); });
     On(armModel.onMemberResult, [this](MemberResult result, const std::string&) {
       if (result == MemberResult::Fired) ShowMemberCount(int(armModel.UnionMemDic.size()));
       if (result != MemberResult::SelfLeft) return;
@@ -130,7 +133,8 @@ class SceneArmGroupMgr final : public GuildScene {
 
   void ShowDotsAndRights() {
     constexpr int kLit = ArmGroupModel::kHintLit;
-    const bool isLit[] = {armModel.IsTree, armModel.MyIsSalaries, armModel.MyStageNum > 0,
+    const bool isLit[] = {
+        armModel.IsTree,           armModel.MyIsSalaries,       armModel.MyStageNum > 0,
         armModel.IsDonate == kLit, armModel.IsUnionWar == kLit, armModel.HadBoss == kLit,
         armModel.RedCanGetNum > 0};
     for (int door = 0; door < dots.Count(); ++door) dots[door]->SetActive(isLit[door]);

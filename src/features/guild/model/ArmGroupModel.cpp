@@ -81,7 +81,9 @@ int ArmGroupModel::ManagerNum() const {
 }
 
 std::string ArmGroupModel::GetOfficeNameBypost(ArmPost post) {
-  return Text(post == ArmPost::Admin ? kPostLeader : post == ArmPost::Mamager ? kPostDeputy : kPostMember);
+  return Text(post == ArmPost::Admin     ? kPostLeader
+              : post == ArmPost::Mamager ? kPostDeputy
+                                         : kPostMember);
 }
 
 void ArmGroupModel::NoticeUnionMemChange(UnionMemChange change, const std::string& about) {

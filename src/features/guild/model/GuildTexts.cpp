@@ -67,27 +67,44 @@ std::string LogText(const Unionlog& entry) {
   const LogParts parts(entry.content(), '|');
   const std::string who = parts.Name(0), post = parts.BracketedPost(1);
   switch (entry.type()) {
-    case 1: return Text(kLogFounded, who, parts.Name(1));
-    case 2: return Text(kLogLevelled, who);
-    case 3: return parts.Count() >= 2 ? Text(kLogAccepted, who, parts.Name(1)) : Text(kLogJoined, who);
-    case 4: return Text(kLogLeft, who);
-    case 5: return Text(kLogFired, who, post, parts.Name(2));
-    case 6: return Text(kLogAnnounced, who, post);
-    case 7: return Text(kLogHandedOver, who, post, parts.Name(2), parts.BracketedPost(3));
-    case 8: return Text(kLogDonated, who, parts.Name(1));
-    case 9: return Text(kLogAppointed, who, post, parts.Name(2), parts.Post(3));
-    case 10: return Text(kLogPaidSalary, who, post);
+    case 1:
+      return Text(kLogFounded, who, parts.Name(1));
+    case 2:
+      return Text(kLogLevelled, who);
+    case 3:
+      return parts.Count() >= 2 ? Text(kLogAccepted, who, parts.Name(1)) : Text(kLogJoined, who);
+    case 4:
+      return Text(kLogLeft, who);
+    case 5:
+      return Text(kLogFired, who, post, parts.Name(2));
+    case 6:
+      return Text(kLogAnnounced, who, post);
+    case 7:
+      return Text(kLogHandedOver, who, post, parts.Name(2), parts.BracketedPost(3));
+    case 8:
+      return Text(kLogDonated, who, parts.Name(1));
+    case 9:
+      return Text(kLogAppointed, who, post, parts.Name(2), parts.Post(3));
+    case 10:
+      return Text(kLogPaidSalary, who, post);
     case 11: {
       const auto stage = Find<UnionStageInfo>(parts.Int(2)).value_or(UnionStageInfo());
       return Text(kLogOpenedStage, who, post, stage.name, stage.lv);
     }
-    case 12: return Text(kLogSentGift, who, post);
-    case 13: return Text(kLogCalledBoss, who, parts.Boss(1));
-    case 14: return Text(kLogBossFell, parts.Boss(0));
-    case 15: return Text(kLogBossFled, parts.Boss(0));
-    case 16: return Text(kLogSignedUp, who, post);
-    case 17: return Text(kLogImpeached, who, parts.Name(1));
-    default: return "";
+    case 12:
+      return Text(kLogSentGift, who, post);
+    case 13:
+      return Text(kLogCalledBoss, who, parts.Boss(1));
+    case 14:
+      return Text(kLogBossFell, parts.Boss(0));
+    case 15:
+      return Text(kLogBossFled, parts.Boss(0));
+    case 16:
+      return Text(kLogSignedUp, who, post);
+    case 17:
+      return Text(kLogImpeached, who, parts.Name(1));
+    default:
+      return "";
   }
 }
 

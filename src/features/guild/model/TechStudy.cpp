@@ -24,13 +24,16 @@ std::string EffectText(const UnionTechLvInfo& level, const EffectInfoConfig& for
 
 }  // namespace
 
-TechStudy::TechStudy(const UnionTechInfo& tech, TechLevels levels, TechMeans means, bool isUserStudy)
+TechStudy::TechStudy(const UnionTechInfo& tech, TechLevels levels, TechMeans means,
+                     bool isUserStudy)
     : level(isUserStudy ? levels.study_lv : levels.lv) {
   const auto now = Find<UnionTechLvInfo>(tech.id, level);
-  const auto step = Find<UnionTechLvInfo>(tech.id, level + 1).value_or(now.value_or(UnionTechLvInfo()));
+  const auto step =
+      Find<UnionTechLvInfo>(tech.id, level + 1).value_or(now.value_or(UnionTechLvInfo()));
   const EffectInfoConfig form = AttributeOf(now.value_or(step));
   const bool isAtTop = level >= tech.max_lv;
-  current = kInGreen + (now && level > 0 ? EffectText(*now, form) : Text(isUserStudy ? kNotStudied : kNotResearched));
+  current = kInGreen + (now && level > 0 ? EffectText(*now, form)
+                                         : Text(isUserStudy ? kNotStudied : kNotResearched));
   next = isAtTop ? kInGreen + Text(kAtTopLevel) : EffectText(step, form);
 
   if (isUserStudy) {
@@ -63,7 +66,8 @@ TechStudy::TechStudy(const UnionTechInfo& tech, TechLevels levels, TechMeans mea
   }
 }
 
-std::vector<UnionTechItem> SwitchInfoToItem(const std::vector<UnionTechInfo>& techs, bool isUserStudy) {
+std::vector<UnionTechItem> SwitchInfoToItem(const std::vector<UnionTechInfo>& techs,
+                                            bool isUserStudy) {
   std::vector<UnionTechItem> lines;
   std::set<std::string> listed;
   for (const UnionTechInfo& first : techs) {

@@ -40,6 +40,7 @@ struct UnionTechItem {
 };
 
 /// Groups techs by their type, in the order of the types' first rows.
-std::vector<UnionTechItem> SwitchInfoToItem(const std::vector<UnionTechInfo>& techs, bool isUserStudy);
+std::vector<UnionTechItem> SwitchInfoToItem(const std::vector<UnionTechInfo>& techs,
+                                            bool isUserStudy);
 
 }  // namespace game

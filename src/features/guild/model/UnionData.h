@@ -10,7 +10,9 @@ namespace game {
 enum class ArmPost { Mass = 0, Mamager = 9, Admin = 10 };
 
 /// Whether a post is that of the leader or of a deputy.
-constexpr bool IsManager(ArmPost post) { return post == ArmPost::Admin || post == ArmPost::Mamager; }
+constexpr bool IsManager(ArmPost post) {
+  return post == ArmPost::Admin || post == ArmPost::Mamager;
+}
 
 /// The player's own guild.
 struct UnionData {

@@ -49,7 +49,9 @@ struct UnionUwLvInfo {
 
 struct UnionUwLvListInfo {
   /// Returns an empty text for an unknown division.
-  static std::string NameOf(int id) { return Find<UnionUwLvInfo>(id).value_or(UnionUwLvInfo()).name; }
+  static std::string NameOf(int id) {
+    return Find<UnionUwLvInfo>(id).value_or(UnionUwLvInfo()).name;
+  }
 
   static BandState GetUnionUwLvStateByIdorRank(int id, int rank) {
     return Find<UnionUwLvInfo>(id).value_or(UnionUwLvInfo()).StateOf(rank);

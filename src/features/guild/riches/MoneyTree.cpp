@@ -33,13 +33,14 @@ void MoneyTree::Draw(int waterings, bool canWater, bool isOwn) {
     drop.Get<Sprite>()->SetSpriteName(number < waterings ? "label_unionTree4" : "label_unionTree3");
   });
   const float grown = std::clamp(float(waterings) / float(maxwater), 0.0f, 2.0f);
-  for (const Ref<Object>& fruit : fruits->Children()) ShowFruit(*fruit, grown * 0.5f + 0.5f, isRipe);
+  for (const Ref<Object>& fruit : fruits->Children())
+    ShowFruit(*fruit, grown * 0.5f + 0.5f, isRipe);
 }
 
 void MoneyTree::Blink() {
   Tween::Paint(*tree, {0, 0, 0, 1}, {.seconds = 0.1f, .finished = [this] {
-    Tween::Paint(*tree, {1, 1, 1, 1}, {.seconds = 0.1f});
-  }});
+                                       Tween::Paint(*tree, {1, 1, 1, 1}, {.seconds = 0.1f});
+                                     }});
 }
 
 Routine MoneyTree::VisitWithPot() {

@@ -11,25 +11,29 @@ namespace game {
 namespace {
 
 constexpr TextId kSalaryTitle{3108}, kNoSalaryPaid{3112}, kPaidEnoughToday{3115};
-constexpr TextId<1> kHePaidSalary{3107}, kTomorrowsBonus{3109}, kTodaysBonus{3110}, kAskPaySalary{3114};
+constexpr TextId<1> kHePaidSalary{3107}, kTomorrowsBonus{3109}, kTodaysBonus{3110},
+    kAskPaySalary{3114};
 constexpr TextId<2> kSalariesPaid{3111};
 
 struct MemberLevelRow : Row {
   void InitLv(const UnionMemLvInfo& level, int ownLevel) {
-    title->SetText(Format("[{0}]{1}", QualityInfoList::GetColorStrByQuality(level.quality), level.name));
+    title->SetText(
+        Format("[{0}]{1}", QualityInfoList::GetColorStrByQuality(level.quality), level.name));
     exp->SetText(level.need_exp);
     payments->SetText(level.send_salaries_num);
     ground->SetSpriteName(level.lv == ownLevel ? "row-ready" : "row");
   }
 
   Part<Sprite> ground{this, "bg"};
-  Part<Label> title{this, "labelTitle"}, exp{this, "labelShareValue"}, payments{this, "labelShareTime"};
+  Part<Label> title{this, "labelTitle"}, exp{this, "labelShareValue"},
+      payments{this, "labelShareTime"};
 };
 
 /// The granary: members pay salaries for gold, and each payment raises what all can take.
 class SceneArmGroupShare final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneArmGroupShare, "Game/ArmGroup/ArmGroupShare/SceneArmGroupShare");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneArmGroupShare, "Game/ArmGroup/ArmGroupShare/SceneArmGroupShare");
 
  private:
   enum Tab { Share, Levels, Payments };
@@ -69,11 +73,14 @@ class SceneArmGroupShare final : public GuildScene {
     auto memList = All<UnionMemLvInfo>();
     std::ranges::stable_sort(memList, std::greater(), &UnionMemLvInfo::lv);
     noLevels.Show(memList.empty(), kNoSalaryPaid);
-    levels.Show(memList, [this](MemberLevelRow& row, const UnionMemLvInfo& level) { row.InitLv(level, armModel.SelfMemLv); });
+    levels.Show(memList, [this](MemberLevelRow& row, const UnionMemLvInfo& level) {
+      row.InitLv(level, armModel.SelfMemLv);
+    });
   }
 
   void ShowState(const Resunionsalariesinfo_Pb& state) {
-    const int most = Find<UnionMemLvInfo>(state.mem_lv()).value_or(UnionMemLvInfo()).send_salaries_num;
+    const int most =
+        Find<UnionMemLvInfo>(state.mem_lv()).value_or(UnionMemLvInfo()).send_salaries_num;
     sendCount->SetText(Text(kSalariesPaid, state.send_num(), most));
     hasCount = state.send_num() < most;
     sendNeed = state.send_need_gold();
@@ -93,15 +100,17 @@ class SceneArmGroupShare final : public GuildScene {
     noLog.Show(reply.salarieslog().empty(), kNoSalaryPaid);
     log.Show(ByDay(reply.salarieslog(), &Salarieslog::action_time, {pattern, pattern}),
              [](LogLine& row, const DayLine<Salarieslog>& line) {
-      row.Show(line, [](const Salarieslog& entry) {
-        return std::pair(Text(kHePaidSalary, PlainName(entry.name())), entry.action_time());
-      });
-    });
+               row.Show(line, [](const Salarieslog& entry) {
+                 return std::pair(Text(kHePaidSalary, PlainName(entry.name())),
+                                  entry.action_time());
+               });
+             });
   }
 
   void OfferPayment() {
     if (!hasCount) return Warn(kPaidEnoughToday);
-    ConfirmPay(Text(kAskPaySalary, DBConfig::GetInt("union_send_lv")), sendNeed, [this] { logicArmGroup.SendFood(); });
+    ConfirmPay(Text(kAskPaySalary, DBConfig::GetInt("union_send_lv")), sendNeed,
+               [this] { logicArmGroup.SendFood(); });
   }
 
   void Announce(Items rewards) {
@@ -120,7 +129,8 @@ class SceneArmGroupShare final : public GuildScene {
   Tabs tabs{this, "SceneArmGroupShare.rBtn", {"BtnShare", "BtnShareLv", "BtnShareLog"}};
   Part<Object> pages[3]{{this, "GroupShare"}, {this, "GroupLv"}, {this, "GroupLog"}};
   CurrencyBox money{this, "Corps/Count", ItemType::UnionShare, kGuildMoneyForm};
-  Part<Label> sendCount{this, "GroupShare/ItemSend/Count"}, getCount{this, "GroupShare/ItemGet/Count"};
+  Part<Label> sendCount{this, "GroupShare/ItemSend/Count"},
+      getCount{this, "GroupShare/ItemGet/Count"};
   Part<Label> rule{this, "GroupShare/ItemGet/Content"};
   ItemStrip itemSend{this, "GroupShare/ItemSend/Grid", {.perLine = 3, .pivot = Pivot::Center}};
   ItemStrip itemGet{this, "GroupShare/ItemGet/Grid", {.perLine = 3, .pivot = Pivot::Center}};

@@ -16,18 +16,22 @@ constexpr TextId kResearchBegun{3127}, kStudied{3128};
 enum DonationKind { InCoins = 1, InGold = 2 };
 
 Items DonationReward(int kind) {
-  return ParseItems(DBConfig::GetString(kind == InCoins ? "union_coin_donate_reward" : "union_gold_donate_reward"));
+  return ParseItems(DBConfig::GetString(kind == InCoins ? "union_coin_donate_reward"
+                                                        : "union_gold_donate_reward"));
 }
 
 /// Turns gold or coins into tech points and guild money. Argument 0: the donations made today.
 class PanelAGDonate final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGDonate, "Game/ArmGroup/ArmGroupTech/PanelAGDonate");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGDonate, "Game/ArmGroup/ArmGroupTech/PanelAGDonate");
 
  private:
   struct Offer {
     Offer(PartOwner* owner, const std::string& path, const std::string& button)
-        : each(owner, path + "/EachCount"), pay(owner, path + "/PayCount"), button(owner, path + "/" + button),
+        : each(owner, path + "/EachCount"),
+          pay(owner, path + "/PayCount"),
+          button(owner, path + "/" + button),
           rewards(owner, path + "/GridReward", {.pivot = Pivot::Center}) {}
 
     void Show(int price, int owned, bool isAllowed) {
@@ -88,7 +92,8 @@ struct ItemAGTech : Row {
 /// The academy: the guild researches techs, and each member studies them up to the guild's level.
 class SceneArmGroupTech final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneArmGroupTech, "Game/ArmGroup/ArmGroupTech/SceneArmGroupTech");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneArmGroupTech, "Game/ArmGroup/ArmGroupTech/SceneArmGroupTech");
 
  private:
   void OnInitDone() override {
@@ -100,7 +105,8 @@ class SceneArmGroupTech final : public GuildScene {
       armModel.IsDonate = ArmGroupModel::kHintSeen;
       donateDot->SetActive(false);
     });
-    server.On(Msg::Resuniontechinfo_Pb, [this](const Resuniontechinfo_Pb& state) { TakeState(state); });
+    server.On(Msg::Resuniontechinfo_Pb,
+              [this](const Resuniontechinfo_Pb& state) { TakeState(state); });
     server.On(Msg::Resdodonate, [this](const Rescommon_Pb& reply, const Answer& answer) {
       if (IsGranted(reply)) TakeDonation(DonationReward(answer.Asked<Reqonlytype_Pb>().type()));
     });
@@ -115,14 +121,16 @@ class SceneArmGroupTech final : public GuildScene {
   void SetTab(bool isOwn) {
     isUserStudy = isOwn;
     currentIndexId = infoList.empty() ? -1 : infoList.front().id;
-    list.Show(SwitchInfoToItem(infoList, isUserStudy), [this](ItemAGTech& row, const UnionTechItem& line) {
-      row.title->GetObject().SetActive(line.techs.empty());
-      row.title->SetText(line.title);
-      for (int i = 0; i < row.entries.Count(); ++i) {
-        row.entries[i]->SetActive(i < std::ssize(line.techs));
-        if (i < std::ssize(line.techs)) Fill(row.entries[i]->GetOrAttach<TechEntry>(), line.techs[size_t(i)]);
-      }
-    });
+    list.Show(SwitchInfoToItem(infoList, isUserStudy),
+              [this](ItemAGTech& row, const UnionTechItem& line) {
+                row.title->GetObject().SetActive(line.techs.empty());
+                row.title->SetText(line.title);
+                for (int i = 0; i < row.entries.Count(); ++i) {
+                  row.entries[i]->SetActive(i < std::ssize(line.techs));
+                  if (i < std::ssize(line.techs))
+                    Fill(row.entries[i]->GetOrAttach<TechEntry>(), line.techs[size_t(i)]);
+                }
+              });
     InitStudyPanel();
   }
 
@@ -175,18 +183,20 @@ class SceneArmGroupTech final : public GuildScene {
   void CountDown(int tech) {
     const int end = dicTech[tech].end_time;
     left.Until(end, {.draw = [this](int seconds) { clock->SetText(ClockText(seconds)); },
-                     .end = [=, this] {
-                       clock->SetText(ClockText(0));
-                       if (askedAfter.emplace(tech, end).second) After(1, [this] { server.Send(Msg::Requniontechinfo_Pb); });
-                     }});
+                     .end =
+                         [=, this] {
+                           clock->SetText(ClockText(0));
+                           if (askedAfter.emplace(tech, end).second)
+                             After(1, [this] { server.Send(Msg::Requniontechinfo_Pb); });
+                         }});
   }
 
   void Learn() {
     server.Ask(isUserStudy ? Msg::Reqdouserstudy : Msg::Reqdounionstudy, OnlyId(currentIndexId),
                [this, done = isUserStudy ? kStudied : kResearchBegun](const Rescommon_Pb& reply) {
-      if (IsGranted(reply)) Done(done);
-      server.Send(Msg::Requniontechinfo_Pb);
-    });
+                 if (IsGranted(reply)) Done(done);
+                 server.Send(Msg::Requniontechinfo_Pb);
+               });
   }
 
   void TakeState(const Resuniontechinfo_Pb& state) {
@@ -194,7 +204,8 @@ class SceneArmGroupTech final : public GuildScene {
     for (const Uniontechinfo& tech : state.uniontechinfo()) {
       dicTech[tech.t_id()] = {tech.lv(), tech.study_lv(), tech.status() == 1, tech.end_time()};
     }
-    means = {state.tech_point(), state.union_money(), state.lv(), IsManager(ArmPost(state.manage()))};
+    means = {state.tech_point(), state.union_money(), state.lv(),
+             IsManager(ArmPost(state.manage()))};
     donate_num = state.donate_num();
     ShowAgain();
   }

@@ -22,7 +22,8 @@ constexpr const char *kOwnTree = "0", *kAllTrees = "0";
 /// Who has watered the player's tree. Argument 0: a `Resunionwaterlog_Pb`.
 class PanelAGTreeRecord final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGTreeRecord, "Game/ArmGroup/ArmGroupTree/PanelAGTreeRecord");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGTreeRecord, "Game/ArmGroup/ArmGroupTree/PanelAGTreeRecord");
 
  private:
   static std::pair<std::string, std::string> WordsOf(const Waterlog& entry) {
@@ -60,23 +61,28 @@ struct ItemAGTreeMem : Row {
 /// The garden: members water each other's money trees, and each harvests his own.
 class SceneArmGroupTree final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneArmGroupTree, "Game/ArmGroup/ArmGroupTree/SceneArmGroupTree");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneArmGroupTree, "Game/ArmGroup/ArmGroupTree/SceneArmGroupTree");
 
  private:
   void OnInitDone() override {
     ShowTitle(Text(kTreeTitle));
-    OnButton("BtnRecord", [this] { isSelfCurrent ? server.Send(Msg::Requnionwaterlog_Pb) : BackToOwnTree(); });
-    OnButton("BtnPot", [this] { Shown().is_water() == 1 ? Warn(kWateredAlready) : doWater(Shown().uid()); });
+    OnButton("BtnRecord",
+             [this] { isSelfCurrent ? server.Send(Msg::Requnionwaterlog_Pb) : BackToOwnTree(); });
+    OnButton("BtnPot",
+             [this] { Shown().is_water() == 1 ? Warn(kWateredAlready) : doWater(Shown().uid()); });
     OnButton("BtnHand", [this] {
       if (myTree.info() >= tree.maxwater) server.Send(Msg::ReqdoHarvest);
     });
     OnButton("BtnOneKey", [this] {
-      std::ranges::count(listMems, 1, &Moneytreefriends::can_water) > 0 ? doWater(kAllTrees) : Warn(kNothingToWater);
+      std::ranges::count(listMems, 1, &Moneytreefriends::can_water) > 0 ? doWater(kAllTrees)
+                                                                        : Warn(kNothingToWater);
     });
     list.OnClick([this](ItemAGTreeMem& row) { Visit(row.index); });
     ShowWhilePressed(*tips);
     tipsText->SetText(ClientConfig::GetString("ArmGroupTreeTips"));
-    const int vip = std::max(std::min(GetModel<UserModel>().vipLv.Get(), VipInfoList::GetVipMax()), VipInfoList::GetVipMin());
+    const int vip = std::max(std::min(GetModel<UserModel>().vipLv.Get(), VipInfoList::GetVipMax()),
+                             VipInfoList::GetVipMin());
     btnOneKey->SetActive(Find<Vipinfo>(vip).value_or(Vipinfo()).union_water);
 
     server.On(Msg::Resgettreeinfo, [this](const Resunionusertree_Pb& record) {
@@ -85,12 +91,15 @@ class SceneArmGroupTree final : public GuildScene {
       if (!doMoveing) UpdataTree();
     });
     server.On(Msg::Resunionmoneytreefriend_Pb, [this](const auto& reply) { TakeOwners(reply); });
-    server.On(Msg::Resunionwaterlog_Pb, [](const Resunionwaterlog_Pb& log) { Open<PanelAGTreeRecord>(log); });
+    server.On(Msg::Resunionwaterlog_Pb,
+              [](const Resunionwaterlog_Pb& log) { Open<PanelAGTreeRecord>(log); });
     server.On(Msg::Resdowater, [this](const Rescommon_Pb& reply, const Answer& answer) {
       if (reply.is_ok() == 1) TakeWatering(answer.Asked<Reqonlyuid_Pb>().id());
     });
     server.On(Msg::ResdoHarvest, [this](const Resdodecompose_Pb& reply) {
-      Start([this, listReward = ToItems(reply.getitems_pb().iteminfo())] { return Harvest(listReward); });
+      Start([this, listReward = ToItems(reply.getitems_pb().iteminfo())] {
+        return Harvest(listReward);
+      });
     });
   }
 
@@ -117,7 +126,8 @@ class SceneArmGroupTree final : public GuildScene {
     listMems = Listed(reply.moneytreefriends());
     const auto own = std::ranges::find(listMems, AppData::Get().uid, &Moneytreefriends::uid);
     if (own != listMems.end()) std::iter_swap(own, listMems.begin());
-    list.Show(&listMems, [](ItemAGTreeMem& row, const Moneytreefriends& owner) { row.InitData(owner); });
+    list.Show(&listMems,
+              [](ItemAGTreeMem& row, const Moneytreefriends& owner) { row.InitData(owner); });
     list.Select(0);
   }
 
@@ -140,14 +150,17 @@ class SceneArmGroupTree final : public GuildScene {
 
   /// The answer concerns the tree that was asked for, which may have left the screen.
   void TakeWatering(const std::string& owner) {
-    const auto concerns = [&](const std::string& uid) { return owner == kAllTrees || owner == uid; };
+    const auto concerns = [&](const std::string& uid) {
+      return owner == kAllTrees || owner == uid;
+    };
     for (Moneytreefriends& entry : listMems) {
       if (concerns(entry.uid())) entry.set_can_water(0);
     }
     list.Refresh();
     bool isSeen = false;
     for (Resunionusertree_Pb* record : {&myTree, &curTree}) {
-      if (!concerns(record->uid()) || record->is_water() == 1 || record->info() >= tree.maxwater) continue;
+      if (!concerns(record->uid()) || record->is_water() == 1 || record->info() >= tree.maxwater)
+        continue;
       record->set_is_water(1);
       record->set_info(record->info() + 1);
       isSeen |= record == &Shown();
@@ -181,7 +194,8 @@ class SceneArmGroupTree final : public GuildScene {
   bool doMoveing = false;  // pot or hand are on their way
 
   MoneyTree tree{this, std::max(DBConfig::GetInt("union_money_tree_need_water"), 1)};
-  List<ItemAGTreeMem> list{this, "PanelMove/Warp", {.wrapType = UpSide, .marker = "PanelMove/Select"}};
+  List<ItemAGTreeMem> list{
+      this, "PanelMove/Warp", {.wrapType = UpSide, .marker = "PanelMove/Select"}};
   Part<Label> count{this, "GetMoney/Count"}, tipsText{this, "GetMoney/show/content"};
   Part<Object> tips{this, "GetMoney/show"}, btnOneKey{this, "BtnOneKey"};
   Part<Label> recordText{this, "BtnRecord/Label"};

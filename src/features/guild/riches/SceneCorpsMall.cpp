@@ -22,7 +22,8 @@ struct ItemCorpsShop : GoodsCell {
     const std::string lack = GateOf(goods);
     ShowItem({goods.item_type, goods.item_id, 0});
     ShowPrice(ItemType::UnionShare, goods.price);
-    ShowStock(lack.empty() && goods.IsSoldOut(haveBuy) ? stamp : kOnSale, [=] { ClickBtnBatch(haveBuy, goods); });
+    ShowStock(lack.empty() && goods.IsSoldOut(haveBuy) ? stamp : kOnSale,
+              [=] { ClickBtnBatch(haveBuy, goods); });
     gate->GetObject().SetActive(!lack.empty());
     gate->SetText(lack);
     price->SetActive(lack.empty());
@@ -32,13 +33,16 @@ struct ItemCorpsShop : GoodsCell {
   /// Returns what keeps the player from these goods, or an empty text.
   static std::string GateOf(const UnionShopPropInfo& goods) {
     const ArmGroupModel& guild = GetModel<ArmGroupModel>();
-    if (guild.UnionLv() < goods.need_union_lv) return Text(kGoodsNeedGuildLevel, goods.need_union_lv);
+    if (guild.UnionLv() < goods.need_union_lv)
+      return Text(kGoodsNeedGuildLevel, goods.need_union_lv);
     if (guild.SelfMemLv >= goods.need) return "";
-    return Text(kGoodsNeedMemberLevel, game::Find<UnionMemLvInfo>(goods.need).value_or(UnionMemLvInfo()).name);
+    return Text(kGoodsNeedMemberLevel,
+                game::Find<UnionMemLvInfo>(goods.need).value_or(UnionMemLvInfo()).name);
   }
 
   static void ClickBtnBatch(int haveBuy, const UnionShopPropInfo& goods) {
-    if (goods.IsSoldOut(haveBuy)) return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
+    if (goods.IsSoldOut(haveBuy))
+      return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
     const BatchOffer offer{.shop = BatchOffer::kGuildShop,
                            .goods_id = goods.id,
                            .item = {goods.item_type, goods.item_id, 0},
@@ -55,7 +59,8 @@ struct ItemCorpsShop : GoodsCell {
 /// Sells goods for guild money, some only to guilds and members of a level.
 class SceneCorpsMall final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneCorpsMall, "Game/ArmGroup/CorpsMall/SceneCorpsMall");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneCorpsMall, "Game/ArmGroup/CorpsMall/SceneCorpsMall");
 
  private:
   void OnInitDone() override {
@@ -63,14 +68,19 @@ class SceneCorpsMall final : public GuildScene {
     On(user.UnionMoney, [this] { money.Show(user.UnionMoney); });
     On(armModel.onMyUnionInfo, [this] { wrap.Refresh(); });
     On(armModel.onSalaryState, [this] { wrap.Refresh(); });
-    Hear(Msg::Resshopbuy_Pb, [this](auto& reply, const Answer& answer) { TakePurchase(reply, answer.Asked<Reqshopbuy_Pb>()); });
+    Hear(Msg::Resshopbuy_Pb, [this](auto& reply, const Answer& answer) {
+      TakePurchase(reply, answer.Asked<Reqshopbuy_Pb>());
+    });
     Hear(Msg::Resupshopitem_Pb, [this](auto& reply, auto&) { TakeCounts(reply); });
     Hear(Msg::Resunionpropprice_Pb, [this](auto& reply, auto&) {
       for (const Fpprice& told : reply.fpprice()) SetPrice(told.id(), told.price());
       Redraw();
     });
-    Hear(Msg::Resuserunionmoney_Pb, [this](auto& reply, auto&) { user.UnionMoney = reply.union_money(); });
-    wrap.Show(&canBuyList, [this](ItemCorpsShop& cell, const UnionShopPropInfo& goods) { cell.InitData(Bought(goods), goods); });
+    Hear(Msg::Resuserunionmoney_Pb,
+         [this](auto& reply, auto&) { user.UnionMoney = reply.union_money(); });
+    wrap.Show(&canBuyList, [this](ItemCorpsShop& cell, const UnionShopPropInfo& goods) {
+      cell.InitData(Bought(goods), goods);
+    });
   }
 
   void OnSetArgs(const Args&) override {
@@ -89,7 +99,9 @@ class SceneCorpsMall final : public GuildScene {
     });
   }
 
-  int Bought(const UnionShopPropInfo& goods) const { return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0; }
+  int Bought(const UnionShopPropInfo& goods) const {
+    return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0;
+  }
 
   void SetPrice(int id, int price) {
     const auto goods = std::ranges::find(shopInfoList, id, &UnionShopPropInfo::id);
@@ -98,18 +110,21 @@ class SceneCorpsMall final : public GuildScene {
 
   /// A count that is known already stays: it holds this visit's purchases.
   void TakeCounts(const Resupshopitem_Pb& reply) {
-    const UnixSeconds reset = LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
+    const UnixSeconds reset =
+        LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
     for (const Shopitem& told : reply.shopitem()) {
       const auto goods = std::ranges::find(shopInfoList, told.s_id(), &UnionShopPropInfo::id);
       if (goods == shopInfoList.end()) continue;
-      HaveToBuy.emplace(goods->id, goods->sell_type == SellDaily && told.buy_time() < reset ? 0 : told.num());
+      HaveToBuy.emplace(goods->id,
+                        goods->sell_type == SellDaily && told.buy_time() < reset ? 0 : told.num());
     }
     Redraw();
   }
 
   void TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {
     const auto goods = Find<UnionShopPropInfo>(asked.id());
-    if (reply.is_ok() == 0 || asked.type() != BatchOffer::kGuildShop.buy_type || !goods) return Debugger::Log("购买失败！");
+    if (reply.is_ok() == 0 || asked.type() != BatchOffer::kGuildShop.buy_type || !goods)
+      return Debugger::Log("购买失败！");
     const Items items{{goods->item_type, goods->item_id, asked.num()}};
     CreditPlayer(items);
     ShowRewards(items);
@@ -122,7 +137,9 @@ class SceneCorpsMall final : public GuildScene {
 
   void Redraw() {
     canBuyList = shopInfoList;
-    std::ranges::stable_sort(canBuyList, {}, [this](const UnionShopPropInfo& goods) { return goods.PlaceOnShelf(Bought(goods)); });
+    std::ranges::stable_sort(canBuyList, {}, [this](const UnionShopPropInfo& goods) {
+      return goods.PlaceOnShelf(Bought(goods));
+    });
     wrap.Refresh();
   }
 

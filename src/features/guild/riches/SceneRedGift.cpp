@@ -13,7 +13,8 @@ namespace {
 
 constexpr TextId kRedGiftTitle{4161}, kFromTheSystem{4024}, kNoGiftToGrab{4037};
 constexpr TextId kHisLuckyGift{4025}, kHisPlainGift{4026}, kLuckyGift{4028}, kPlainGift{4029};
-constexpr TextId<1> kPackPrice{4027}, kGiftOf{4030}, kSharesTaken{4031}, kEmptyAfter{4032}, kSendPack{4036};
+constexpr TextId<1> kPackPrice{4027}, kGiftOf{4030}, kSharesTaken{4031}, kEmptyAfter{4032},
+    kSendPack{4036};
 
 enum RedGiftType { RANDER_RED_GIFT = 1, FIX_RED_GIFT, SYS_RED_GIFT };
 
@@ -31,13 +32,15 @@ std::string SharesOf(const auto& gift) { return Format("{0}/{1}", gift.use_num()
 /// Takes the message of a red gift, and buys it. Arguments: the pack's name and its id.
 class PanelSendRedGift final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelSendRedGift, "Game/ArmGroup/RedGift/PanelSendRedGift");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelSendRedGift, "Game/ArmGroup/RedGift/PanelSendRedGift");
 
  private:
   void OnInitDone() override {
     SDKInterface::GetInstance().OnInPayUI();
     OnButton("BtnTrue", [this] {
-      logicArmGroup.SendRedBaG(args().Int(1), input->Value().empty() ? input->Prompt() : input->Value());
+      logicArmGroup.SendRedBaG(args().Int(1),
+                               input->Value().empty() ? input->Prompt() : input->Value());
       Close();
     });
   }
@@ -51,15 +54,19 @@ class PanelSendRedGift final : public GuildDialog {
 /// The share that the player has just grabbed. Argument 0: a shared `Resuniongetmoney_Pb`.
 class PanelReceiveRedGift final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelReceiveRedGift, "Game/ArmGroup/RedGift/PanelRedGiftReceive");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelReceiveRedGift, "Game/ArmGroup/RedGift/PanelRedGiftReceive");
 
  private:
-  void OnInitDone() override { OnButton("BtnReceive", [this] { Close(); }); }
+  void OnInitDone() override {
+    OnButton("BtnReceive", [this] { Close(); });
+  }
 
   void OnSetArgs(const Args& args) override {
     const auto share = args.Get<const Resuniongetmoney_Pb>(0);
     if (!share) return;
-    name->SetText(IsFromSystem(*share) ? Text(kFromTheSystem) : Text(kGiftOf, PlainName(share->name())));
+    name->SetText(IsFromSystem(*share) ? Text(kFromTheSystem)
+                                       : Text(kGiftOf, PlainName(share->name())));
     content->SetText(PlainLine(share->desc()));
     amount->SetText(share->num());
     head.Show(share->head(), share->head_quality());
@@ -80,7 +87,8 @@ struct ItemReceiver : Row {
 /// Who has grabbed how much of a red gift. Argument 0: a shared `Resunionsendmoneyinfo_Pb`.
 class PanelReceivedRedGift final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelReceivedRedGift, "Game/ArmGroup/RedGift/PanelRedGiftReceived");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelReceivedRedGift, "Game/ArmGroup/RedGift/PanelRedGiftReceived");
 
  private:
   void OnSetArgs(const Args& args) override {
@@ -89,12 +97,14 @@ class PanelReceivedRedGift final : public GuildDialog {
     const bool isEmpty = gift->num() > 0 && gift->num() == gift->use_num();
     name->SetText(Text(kGiftOf, PlainName(gift->name())));
     content->SetText(PlainLine(gift->desc()));
-    info->SetText(Text(kSharesTaken, SharesOf(*gift)) + (isEmpty ? Text(kEmptyAfter, GrabTimeText(gift->over_time())) : ""));
+    info->SetText(Text(kSharesTaken, SharesOf(*gift)) +
+                  (isEmpty ? Text(kEmptyAfter, GrabTimeText(gift->over_time())) : ""));
     head.Show(gift->head(), gift->head_quality());
 
     const auto shares = Listed(gift->unionredget());
     const auto largest = std::ranges::max_element(shares, {}, &Unionredget::get_num);
-    const int maxIndex = isEmpty && gift->type() == RANDER_RED_GIFT ? int(largest - shares.begin()) : -1;
+    const int maxIndex =
+        isEmpty && gift->type() == RANDER_RED_GIFT ? int(largest - shares.begin()) : -1;
     list.Show(shares, [maxIndex](ItemReceiver& row, const Unionredget& share) {
       row.name->SetText(PlainName(share.name()));
       row.time->SetText(share.get_time());
@@ -125,7 +135,8 @@ struct ItemSelectRedGift : Row {
 
 /// A red gift in any of the three lists. What a list does not tell stays empty.
 struct RedGiftRow : Row {
-  void Show(const std::string& title, const std::string& words, const std::string& when, std::function<void()> open) {
+  void Show(const std::string& title, const std::string& words, const std::string& when,
+            std::function<void()> open) {
     name->SetText(title);
     content->SetText(PlainLine(words));
     time->SetText(when);
@@ -140,7 +151,8 @@ struct RedGiftRow : Row {
 /// The packs to send, the gifts to grab, and the player's two logs.
 class SceneRedGift final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneRedGift, "Game/ArmGroup/RedGift/SceneRedGift");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneRedGift, "Game/ArmGroup/RedGift/SceneRedGift");
 
  private:
   enum Tab { Send, Receive, Sended, Received };
@@ -150,9 +162,11 @@ class SceneRedGift final : public GuildScene {
     On(tabs.selected, [this](int tab) { TabSelectHandler(tab); });
     On(armModel.RedCanGetNum, [this] { NewIcon->SetActive(armModel.RedCanGetNum > 0); });
     On(armModel.GetMoneyData, [this] { logicArmGroup.GetMoneyRobs(); });
-    On(armModel.GetRedGiftData, [this](const Resunionmoneyrobs_Pb* gifts) { ShowOpenGifts(gifts); });
+    On(armModel.GetRedGiftData,
+       [this](const Resunionmoneyrobs_Pb* gifts) { ShowOpenGifts(gifts); });
     On(armModel.SendRedGiftLogData, [this](const Resunionsendmoneylog_Pb& log) { ShowSent(log); });
-    On(armModel.ReceivedRedGiftLogData, [this](const Resuniongetmoneylog_Pb& log) { ShowGrabbed(log); });
+    On(armModel.ReceivedRedGiftLogData,
+       [this](const Resuniongetmoneylog_Pb& log) { ShowGrabbed(log); });
   }
 
   void OnSetArgs(const Args&) override {
@@ -174,28 +188,31 @@ class SceneRedGift final : public GuildScene {
     armModel.RedCanGetNum = gifts->unionrobs_size();
     nothing.Show(gifts->unionrobs().empty(), kNoGiftToGrab);
     open.Show(Listed(gifts->unionrobs()), [this](RedGiftRow& row, const Unionrobs& gift) {
-      row.Show(GiftName(gift), gift.desc(), gift.send_time(), [this, id = gift.id()] { logicArmGroup.ReqGetMoneyInfo(id); });
+      row.Show(GiftName(gift), gift.desc(), gift.send_time(),
+               [this, id = gift.id()] { logicArmGroup.ReqGetMoneyInfo(id); });
       row.shares->SetText(SharesOf(gift));
       row.head.Show(gift.head(), gift.head_quality());
     });
   }
 
   void ShowSent(const Resunionsendmoneylog_Pb& log) {
-    sent.Show(Listed(log.unionsendmoneylog()), [this](RedGiftRow& row, const Unionsendmoneylog& gift) {
-      row.Show(Text(gift.type() == RANDER_RED_GIFT ? kLuckyGift : kPlainGift), gift.desc(), gift.send_time(),
-               [this, id = gift.id()] { logicArmGroup.LookRedBaGInfo(id); });
-      row.shares->SetText(SharesOf(gift));
-      row.gold->SetText(gift.money());
-    });
+    sent.Show(
+        Listed(log.unionsendmoneylog()), [this](RedGiftRow& row, const Unionsendmoneylog& gift) {
+          row.Show(Text(gift.type() == RANDER_RED_GIFT ? kLuckyGift : kPlainGift), gift.desc(),
+                   gift.send_time(), [this, id = gift.id()] { logicArmGroup.LookRedBaGInfo(id); });
+          row.shares->SetText(SharesOf(gift));
+          row.gold->SetText(gift.money());
+        });
   }
 
   void ShowGrabbed(const Resuniongetmoneylog_Pb& log) {
-    grabbed.Show(Listed(log.uniongetmoneylog()), [this](RedGiftRow& row, const Uniongetmoneylog& gift) {
-      row.Show(GiftName(gift), gift.desc(), gift.get_time(), [this, gift] {
-        if (gift.uid() != kSystemSender) logicArmGroup.LookRedBaGInfo(gift.id());
-      });
-      row.gold->SetText(gift.get_num());
-    });
+    grabbed.Show(Listed(log.uniongetmoneylog()),
+                 [this](RedGiftRow& row, const Uniongetmoneylog& gift) {
+                   row.Show(GiftName(gift), gift.desc(), gift.get_time(), [this, gift] {
+                     if (gift.uid() != kSystemSender) logicArmGroup.LookRedBaGInfo(gift.id());
+                   });
+                   row.gold->SetText(gift.get_num());
+                 });
   }
 
   Tabs tabs{this, "SceneRedGift.rBtn", {"BtnSend", "BtnReceive", "BtnSended", "BtnReceived"}};

@@ -22,7 +22,8 @@ class ItemAGWarBattle final : public Row {
     Parts<Object> stars{this, "CardItemStar/{0}", 1, 10};
   };
 
-  Part<Label> name{this, "name"}, power{this, "proscore"}, worth{this, "score"}, gained{this, "nowscore"};
+  Part<Label> name{this, "name"}, power{this, "proscore"}, worth{this, "score"},
+      gained{this, "nowscore"};
   Part<Object> btnAtt{this, "BtnAtt"};
   Parts<Object> attacks{this, "att/att{0}", 0, 2}, defences{this, "hp/hp{0}", 0, 2};
   Copies<Head> heads{this, "Head"};

@@ -29,33 +29,41 @@ Reqendsports_Pb WarResult(const Player& battle, const std::string& uid) {
 /// Reports a won attack and shows what it brings. Arguments: its points, and the defender's uid.
 class PanelAGWarBattleWin final : public SettlementPanel {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGWarBattleWin, "Game/ArmGroup/ArmGroupWar/PanelAGWarBattleWin");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGWarBattleWin, "Game/ArmGroup/ArmGroupWar/PanelAGWarBattleWin");
 
  private:
-  void OnInitDone() override { OnButton("BtnReturn", [this] { EndPlayer(); }); }
+  void OnInitDone() override {
+    OnButton("BtnReturn", [this] { EndPlayer(); });
+  }
 
   void Settle(Player& battle, const Args& args) override {
-    server.Ask(Msg::ReqUwarEndwar, WarResult(battle, args.Text(1)), [this, points = args.Int(0)](const Getitems_Pb& reply) {
-      const Items items = ToItems(reply.iteminfo());
-      for (const ItemData& item : items) {
-        if (item.type == ItemType::HonorPoint) GetModel<UserModel>().honor += item.num;
-      }
-      change->SetText(Format("+{0}", points));
-      ShowFigureOver(*figure, rewards, items);
-    });
+    server.Ask(Msg::ReqUwarEndwar, WarResult(battle, args.Text(1)),
+               [this, points = args.Int(0)](const Getitems_Pb& reply) {
+                 const Items items = ToItems(reply.iteminfo());
+                 for (const ItemData& item : items) {
+                   if (item.type == ItemType::HonorPoint) GetModel<UserModel>().honor += item.num;
+                 }
+                 change->SetText(Format("+{0}", points));
+                 ShowFigureOver(*figure, rewards, items);
+               });
   }
 
   Part<Object> figure{this, "PanelContent/InfoSprite/Figure"};
   Part<Label> change{this, "PanelContent/InfoSprite/Figure/Change"};
-  ItemStrip rewards{this, "PanelContent/InfoSprite/Rewards", {.perLine = 5, .pivot = Pivot::Center}};
+  ItemStrip rewards{
+      this, "PanelContent/InfoSprite/Rewards", {.perLine = 5, .pivot = Pivot::Center}};
 };
 
 /// One of the two guilds of a day.
 class WarSide {
  public:
   WarSide(PartOwner* owner, const std::string& path)
-      : badge(owner, path), name(owner, path + "Info/name"), score(owner, path + "Info/score"),
-        power(owner, path + "Info/proscore"), tips(owner, path + "Info/ico{0}/TranTips", 1, 2) {}
+      : badge(owner, path),
+        name(owner, path + "Info/name"),
+        score(owner, path + "Info/score"),
+        power(owner, path + "Info/proscore"),
+        tips(owner, path + "Info/ico{0}/TranTips", 1, 2) {}
 
   void Show(int country, const std::string& guild, int allScore, int countScore) {
     badge.Show(country, guild);
@@ -74,7 +82,8 @@ class WarSide {
 /// The state of the war: signing up and waiting, or the day's two guilds with their members.
 class PanelAGWarBattle final : public WarPage {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGWarBattle, "Game/ArmGroup/ArmGroupWar/PanelAGWarBattle");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGWarBattle, "Game/ArmGroup/ArmGroupWar/PanelAGWarBattle");
 
  private:
   using Phase = ArmGroupModel::WarPhase;
@@ -87,7 +96,9 @@ class PanelAGWarBattle final : public WarPage {
     On(sides.selected, [this] { AskForMembers(); });
     OnButton("BtnSignUp", [this] { server.Send(Msg::ReqUwarSignup); });
     OnButton("BtnAllRank", [] { Open(PanelName::PanelAGWarTeamRank); });
-    server.On(Msg::ResUwarEntryinfo, [this](const Resuwentryinfo_Pb& entry) { armModel.IsUnionWarBox = entry.box_hints(); });
+    server.On(Msg::ResUwarEntryinfo, [this](const Resuwentryinfo_Pb& entry) {
+      armModel.IsUnionWarBox = entry.box_hints();
+    });
     server.On(Msg::ResUwarWaitnext, [this](const Resuwwaitnext_Pb& state) { ShowWaiting(state); });
     server.On(Msg::ResUwarPlay, [this](const Resuwplay_Pb& state) { ShowPlay(state); });
     server.On(Msg::ResUwarShowmeminfo, [this](const Resuwmeminfo_Pb& day, const Answer& answer) {
@@ -160,13 +171,15 @@ class PanelAGWarBattle final : public WarPage {
     left.Stop();
     if (seconds < 0) return label.SetText("");
     left.Until(ServerNow() + seconds, {.draw = [&label](int rest) {
-      label.SetText(Format("{0}:{1}:{2}", rest / 3600, rest / 60 % 60, rest % 60));
-    }});
+                 label.SetText(Format("{0}:{1}:{2}", rest / 3600, rest / 60 % 60, rest % 60));
+               }});
   }
 
   // --- The day of battle
 
-  int64_t ChosenGuild() const { return sides.Selected() == Own ? pairing.union_id() : pairing.o_union(); }
+  int64_t ChosenGuild() const {
+    return sides.Selected() == Own ? pairing.union_id() : pairing.o_union();
+  }
 
   void AskForMembers() {
     Requwgetmeminfo_Pb asked;
@@ -199,7 +212,8 @@ class PanelAGWarBattle final : public WarPage {
     stateView->SetActive(false);
     battleView->SetActive(true);
     own.Show(pairing.country(), pairing.name(), pairing.all_score(), pairing.count_score());
-    enemy.Show(pairing.o_country(), pairing.o_name(), pairing.o_all_score(), pairing.o_count_score());
+    enemy.Show(pairing.o_country(), pairing.o_name(), pairing.o_all_score(),
+               pairing.o_count_score());
     ownScore->SetText(pairing.score());
     enemyScore->SetText(pairing.o_score());
     const float both = float(pairing.score()) + float(pairing.o_score());
@@ -217,7 +231,8 @@ class PanelAGWarBattle final : public WarPage {
     PlayerData battle(PlayerType::PvPUnionWar, kPlace);
     battle.pvpUnionWarUid = member.uid();
     const auto report = [this, uid = member.uid()] {
-      if (const Ref<Player> player = LogicPlayer::player()) server.Send(Msg::ReqUwarEndwar, WarResult(*player, uid));
+      if (const Ref<Player> player = LogicPlayer::player())
+        server.Send(Msg::ReqUwarEndwar, WarResult(*player, uid));
     };
     const auto over = [=](bool won) {
       if (won) return void(Open<PanelAGWarBattleWin>(member.score(), member.uid()));
@@ -242,7 +257,8 @@ class PanelAGWarBattle final : public WarPage {
   WarSide own{this, "conent2/MArm"}, enemy{this, "conent2/OArm"};
   Part<ProgressBar> bar{this, "conent2/WarInfo/processbar"};
   Part<Label> ownScore{this, "conent2/WarInfo/mscore"}, enemyScore{this, "conent2/WarInfo/oscore"};
-  Part<Label> timeLeft{this, "conent2/WarInfo/timelabel"}, dayLine{this, "conent2/WarInfo/nowlvlabel"};
+  Part<Label> timeLeft{this, "conent2/WarInfo/timelabel"},
+      dayLine{this, "conent2/WarInfo/nowlvlabel"};
   Parts<Object> attacks{this, "conent2/WarInfo/att{0}", 0, 2};
   Part<Object> isWin{this, "conent2/isWin"}, isLost{this, "conent2/isLost"};
   List<ItemAGWarBattle> list{this, "conent2/ScrollView/Child"};

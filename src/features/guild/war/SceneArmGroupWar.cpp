@@ -8,19 +8,22 @@ constexpr TextId kWarTitle{4417};
 constexpr int kWarHelp = 22;
 
 constexpr PanelName allPanel[] = {PanelName::PanelAGWarBattle, PanelName::PanelAGWarBox,
-    PanelName::PanelAGWarMaxLvRank, PanelName::PanelAGWarAtkLog, PanelName::PanelAGWarRecord};
+                                  PanelName::PanelAGWarMaxLvRank, PanelName::PanelAGWarAtkLog,
+                                  PanelName::PanelAGWarRecord};
 
 /// The guild war's ground, with a tab for each of its pages.
 class SceneArmGroupWar final : public GuildScene {
  public:
-  static constexpr SceneSpec spec = SpecOf(SceneType::SceneArmGroupWar, "Game/ArmGroup/ArmGroupWar/SceneArmGroupWar");
+  static constexpr SceneSpec spec =
+      SpecOf(SceneType::SceneArmGroupWar, "Game/ArmGroup/ArmGroupWar/SceneArmGroupWar");
 
  private:
   void OnInitDone() override {
     ShowTitle(Text(kWarTitle), kWarHelp);
     On(tabs.selected, [](int tab) {
       for (const PanelName page : allPanel) {
-        if (PanelMgr::GetInstance().GetPanelExist(page)) PanelMgr::GetInstance().ClosePanelImmediate(page);
+        if (PanelMgr::GetInstance().GetPanelExist(page))
+          PanelMgr::GetInstance().ClosePanelImmediate(page);
       }
       Open(allPanel[tab]);
     });

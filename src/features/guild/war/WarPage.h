@@ -9,7 +9,11 @@ namespace game {
 class WarPage : public PanelBase {
  protected:
   static constexpr DialogSpec SpecOf(PanelName name, const char* skin) {
-    return {.panelSign = name, .skin = skin, .showStyle = Nomal, .maskStyle = None, .isCloseWhenClick = false};
+    return {.panelSign = name,
+            .skin = skin,
+            .showStyle = Nomal,
+            .maskStyle = None,
+            .isCloseWhenClick = false};
   }
 
   ArmGroupModel& armModel = GetModel<ArmGroupModel>();

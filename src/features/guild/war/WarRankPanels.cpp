@@ -36,7 +36,8 @@ struct WarRewardRow : Row {
 /// counted from 1.
 class PanelAGWarMaxLvRank final : public WarPage {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGWarMaxLvRank, "Game/ArmGroup/ArmGroupWar/PanelAGWarMaxLvRank");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGWarMaxLvRank, "Game/ArmGroup/ArmGroupWar/PanelAGWarMaxLvRank");
 
  private:
   void OnInitDone() override {
@@ -44,7 +45,8 @@ class PanelAGWarMaxLvRank final : public WarPage {
       rewardPage->SetActive(tab == 0);
       rankPage->SetActive(tab == 1);
     });
-    server.On(Msg::ResUwarGetmaxlvrank, [this](const Resuwmaxlvrank_Pb& reply) { ShowRanking(reply); });
+    server.On(Msg::ResUwarGetmaxlvrank,
+              [this](const Resuwmaxlvrank_Pb& reply) { ShowRanking(reply); });
     ShowRanking({});
     ShowBands();
   }
@@ -56,12 +58,15 @@ class PanelAGWarMaxLvRank final : public WarPage {
 
   void ShowBands() {
     auto bands = All<UnionUwRankRewardInfo>();
-    std::ranges::stable_sort(bands, {}, [](const UnionUwRankRewardInfo& band) { return std::pair(-band.lv, band.min_rank); });
+    std::ranges::stable_sort(bands, {}, [](const UnionUwRankRewardInfo& band) {
+      return std::pair(-band.lv, band.min_rank);
+    });
     noRewards->SetActive(bands.empty());
     rewards.Show(bands, [](WarRewardRow& row, const UnionUwRankRewardInfo& band) {
       const std::string name = UnionUwLvListInfo::NameOf(band.lv);
-      row.band->SetText(band.min_rank == band.max_rank ? Text(kRewardOfRank, name, band.min_rank)
-                                                       : Text(kRewardOfBand, name, band.min_rank, band.max_rank));
+      row.band->SetText(band.min_rank == band.max_rank
+                            ? Text(kRewardOfRank, name, band.min_rank)
+                            : Text(kRewardOfBand, name, band.min_rank, band.max_rank));
       row.rewards.Show(band.reward);
     });
   }
@@ -71,14 +76,17 @@ class PanelAGWarMaxLvRank final : public WarPage {
       if (guild.union_id() == armModel.unionWarID) curRank = guild.rank();
     }
     division->SetText(UnionUwLvListInfo::NameOf(std::max(reply.cur_lv(), 1)));
-    ownRank->SetText(curRank < 1 ? "[FF0000]" + Text(kGuildNotRanked) : Format("[FFFFFF]{0}", curRank));
+    ownRank->SetText(curRank < 1 ? "[FF0000]" + Text(kGuildNotRanked)
+                                 : Format("[FFFFFF]{0}", curRank));
     nobody.Show(reply.uwmaxlvrank().empty(), kRankingIsEmpty);
-    ranking.Show(Listed(reply.uwmaxlvrank()), [](WarRankRow& row, const Uwmaxlvrank& guild) { row.Show(guild, 0); });
+    ranking.Show(Listed(reply.uwmaxlvrank()),
+                 [](WarRankRow& row, const Uwmaxlvrank& guild) { row.Show(guild, 0); });
   }
 
   int curRank = 0;
   Tabs tabs{this, "AGWarMaxLvRank.amlrBtn", {"BtnReward", "BtnRank"}};
-  Part<Object> rewardPage{this, "desc"}, rankPage{this, "Content"}, noRewards{this, "desc/Content2"};
+  Part<Object> rewardPage{this, "desc"}, rankPage{this, "Content"},
+      noRewards{this, "desc/Content2"};
   Part<Label> division{this, "Content/DanLabel"}, ownRank{this, "Content/RankLabel"};
   List<WarRewardRow> rewards{this, "desc/RewardMove/Items"};
   List<WarRankRow> ranking{this, "Content/RankMove/Items"};
@@ -100,7 +108,8 @@ struct ItemAGWarTeamRank : WarRankRow {
 /// The guilds of the own division, and who of them rises, stays and falls.
 class PanelAGWarTeamRank final : public GuildDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGWarTeamRank, "Game/ArmGroup/ArmGroupWar/PanelAGWarTeamRank");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGWarTeamRank, "Game/ArmGroup/ArmGroupWar/PanelAGWarTeamRank");
 
  private:
   void OnShowDone() override {
@@ -109,14 +118,21 @@ class PanelAGWarTeamRank final : public GuildDialog {
 
   void Show(const Resuwteamrank_Pb& reply) {
     using enum BandState;
-    const auto own = std::ranges::find(reply.uwteamrank(), armModel.unionWarID, &Uwteamrank::union_id);
+    const auto own =
+        std::ranges::find(reply.uwteamrank(), armModel.unionWarID, &Uwteamrank::union_id);
     const int rank = own == reply.uwteamrank().end() ? 1 : own->rank();
     const BandState state = UnionUwLvListInfo::GetUnionUwLvStateByIdorRank(reply.lv(), rank);
-    const std::string fate = state == NoBand ? "" : Text(state == Promoted ? kIsPromoted : state == Kept ? kIsKept : kIsRelegated);
+    const std::string fate = state == NoBand ? ""
+                                             : Text(state == Promoted ? kIsPromoted
+                                                    : state == Kept   ? kIsKept
+                                                                      : kIsRelegated);
     const std::string division = UnionUwLvListInfo::NameOf(reply.lv());
     title->SetText(Text(kDivisionTitle, division));
     standing->SetText(Text(kOwnStanding, rank, division, fate));
-    list.Show(Listed(reply.uwteamrank()), [lv = reply.lv()](ItemAGWarTeamRank& row, const Uwteamrank& guild) { row.SetData(guild, lv); });
+    list.Show(Listed(reply.uwteamrank()),
+              [lv = reply.lv()](ItemAGWarTeamRank& row, const Uwteamrank& guild) {
+                row.SetData(guild, lv);
+              });
   }
 
   Part<Label> title{this, "Title/Label"}, standing{this, "RankLabel"};
@@ -130,16 +146,19 @@ struct WarLogRow : Row {
 /// The player's attacks, and those on him. Argument 0, if any: the tab, counted from 1.
 class PanelAGWarAtkLog final : public WarPage {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGWarAtkLog, "Game/ArmGroup/ArmGroupWar/PanelAGWarAtkLog");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGWarAtkLog, "Game/ArmGroup/ArmGroupWar/PanelAGWarAtkLog");
 
  private:
   enum Tab { Attacks, Defences };
 
   static std::string WordsOf(const Uwatklog& fight, int tab) {
-    const std::string attacker = PlainName(fight.atk_name()), defender = PlainName(fight.dfd_name());
+    const std::string attacker = PlainName(fight.atk_name()),
+                      defender = PlainName(fight.dfd_name());
     const bool attackerWon = fight.result() == 1;
     if (tab == Defences) return Text(attackerWon ? kDefenceLost : kDefenceHeld, attacker, defender);
-    return attackerWon ? Text(kAttackWon, attacker, defender, fight.score()) : Text(kAttackLost, attacker, defender);
+    return attackerWon ? Text(kAttackWon, attacker, defender, fight.score())
+                       : Text(kAttackLost, attacker, defender);
   }
 
   void OnInitDone() override {
@@ -179,13 +198,15 @@ struct AGWarRecordGo : Row {
   }
 
   Part<Object> taken{this, "conent"}, empty{this, "conent2"};
-  Part<Label> name{this, "conent/unionlabel"}, leader{this, "conent/namelabel"}, power{this, "conent/scorelabel"};
+  Part<Label> name{this, "conent/unionlabel"}, leader{this, "conent/namelabel"},
+      power{this, "conent/scorelabel"};
 };
 
 /// The first three guilds of each season.
 class PanelAGWarRecord final : public WarPage {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelAGWarRecord, "Game/ArmGroup/ArmGroupWar/PanelAGWarRecord");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelAGWarRecord, "Game/ArmGroup/ArmGroupWar/PanelAGWarRecord");
 
  private:
   void OnInitDone() override {
@@ -208,7 +229,8 @@ class PanelAGWarRecord final : public WarPage {
     server.Ask(Msg::ReqUwarGetranklog, OnlyId(season), [=, this](const Resuwranklog_Pb& reply) {
       if (season != nowSeason) return;
       for (int i = 0; i < places.Count(); ++i) {
-        places[i]->GetOrAttach<AGWarRecordGo>().Show(i < reply.uwranklog_size() ? &reply.uwranklog(i) : nullptr);
+        places[i]->GetOrAttach<AGWarRecordGo>().Show(
+            i < reply.uwranklog_size() ? &reply.uwranklog(i) : nullptr);
       }
     });
   }
