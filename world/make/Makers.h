@@ -30,6 +30,8 @@ void MakeEliteStages(MadeTables& tables, Foes& foes);
 void MakeTower(MadeTables& tables, Foes& foes);
 /// The "star_..." tables of mansions and bosses, and "treasure_npc", from lists/stars/.
 void MakeStars(MadeTables& tables, Foes& foes);
+/// "country_war_npc": a soldier of each road for every fifth level.
+void MakeLaneSoldiers(MadeTables& tables, Foes& foes);
 /// "city_lv" and the goddesses' levels.
 void MakeHome(MadeTables& tables);
 /// "general_card_prob", from lists/draws/.

@@ -19,6 +19,7 @@ int main(int count, char** words) {
     MakeListedFoes(tables, foes);
     MakeStages(tables, foes, MakeTalks(tables));
     MakeEliteStages(tables, foes);
+    MakeLaneSoldiers(tables, foes);
     MakeTower(tables, foes);
     MakeStars(tables, foes);
     tables.WriteTo(words[2]);

@@ -3,6 +3,7 @@
 #include "app/time/TimeMgr.h"
 #include "features/activities/model/BatchOffer.h"
 #include "net/Requests.h"
+#include "net/messages/Shops.pb.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
 

@@ -133,6 +133,7 @@ void SceneCampWarInfo::CountDownSignUp() {
     lbltip->SetText(Text(isOpen ? kSignUpEndsIn : kWarBeginsIn, ClockText(left)));
   };
   const auto end = [=, this] {
+    draw(0);
     if (seconds < 0) return;
     askAgain = After(1, [this] { server.Send(Msg::Reqcwgetinfo_Pb); }, CallClock::Real);
   };

@@ -4,6 +4,7 @@
 
 #include "app/tools/PriceFormula.h"
 #include "features/activities/model/ShopStock.h"
+#include "net/messages/Shops.pb.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "app/time/TimeMgr.h"
 #include "engine/base/Log.h"
 #include "features/country_war/model/CountryWarTables.h"
+#include "net/messages/CountryWar.pb.h"
 
 namespace game {
 

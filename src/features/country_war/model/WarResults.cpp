@@ -2,6 +2,7 @@
 
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
+#include "net/messages/Common.pb.h"
 
 namespace game {
 namespace {
