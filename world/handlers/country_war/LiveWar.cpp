@@ -10,6 +10,8 @@ namespace {
 constexpr Report kWarIsOver{2805}, kNotInThisWar{2806}, kSoldierIsGone{2807}, kStillFallen{2808},
     kTooFewSouls{2809}, kBestSoldiers{2810};
 
+constexpr int kBrokenOff = 1000;  // in place of the health that a soldier has left
+
 /// What a fight brings; a beaten boss brings twice as much.
 struct LaneSpoils {
   int souls, feats, coinsOfLevel;
@@ -199,7 +201,7 @@ void EndLaneFight(const Reqcwendwar_Pb& asked, Visit& visit) {
   if (!war) return visit.Refuse();
   LaneWar::Member& member = war->state.member;
   LaneWar::Trooper* enemy = war->EnemyTrooper(asked.id());
-  const bool isBrokenOff = asked.redinfo() == LaneFightReport::kBrokenOff;
+  const bool isBrokenOff = asked.redinfo() == kBrokenOff;
   const bool isBeaten = asked.redinfo() < 1;
   const int times = isBrokenOff ? 0 : isBeaten && enemy && !enemy->boss.empty() ? 2 : 1;
   const LaneSpoils& spoils = isBeaten ? kSpoilsOfWin : kSpoilsOfLoss;

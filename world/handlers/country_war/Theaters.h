@@ -1,13 +1,15 @@
 #pragma once
 #include <array>
 
-#include "features/country_war/model/WarResults.h"
 #include "world/Visit.h"
 
 // The week of the country war, on the clock of the player's device.
 namespace game::world {
 
 inline constexpr int kSupportStage = 1, kTheaterCount = 3;
+
+/// A side's result in one slot, as the client knows it.
+enum WarVerdict { WarWon = 1, WarDrawn = 2, WarLost = 3 };
 
 /// Weeks count from 1970 and begin on Monday.
 int WeekOf(int moment, const Visit& visit);

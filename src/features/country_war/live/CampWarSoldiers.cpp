@@ -19,7 +19,7 @@ constexpr TextId<3> kEnemyBoss{3218};
 constexpr float SOLDIER_SCALE = 0.5f, BOSS_SCALE = 0.75f, kHeavyScale = 0.75f;
 constexpr const char* kSoldierModels[] = {"c_npc_1", "c_npc_2", "c_npc_3"};
 constexpr const char* kRobes[] = {"", "indigo", "pine", ""};  // by country; Wu wears the plain red
-constexpr float kTipDelay = 0.8f, kTipSeconds = 5, kTipDistance = 100;
+constexpr float kTipDelay = 0.8f, kTipSeconds = 5, kTipDistance = 104;
 
 Ref<Object> MakeBossFigure(int cardId) {
   const CardInfo* card = CardInfoList::GetCardInfoById(cardId);

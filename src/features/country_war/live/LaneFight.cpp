@@ -93,7 +93,7 @@ void PanelCountryWarResult::ShowGains(const Rescwendwar_Pb* gains) {
   const auto slide = [](Object& part, float y) {
     Tween::Move(part, {part.Position().x, y, part.Position().z}, {.seconds = 0.5f});
   };
-  slide(*top, -150);
+  slide(*top, 30);
   slide(*btn, -100);
 }
 

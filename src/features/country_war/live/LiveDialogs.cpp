@@ -70,7 +70,7 @@ void PanelCWCamp::ShowProgress() {
 void PanelCWCamp::TakeTraining(int spent) {
   soulNum -= spent;
   curVal += addExp;
-  if (curVal <= allVal) return barTween->PlayAdd(ShareOf(addExp), float(addExp));
+  if (curVal <= allVal) return barTween->PlayAdd(ShareOf(addExp), ShareOf(addExp));
   ShowProgress();
   Done(kSoldiersRaised);
   Close();
