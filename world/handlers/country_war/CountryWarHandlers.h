@@ -1,4 +1,5 @@
 #pragma once
+#include "net/messages/Common.pb.h"
 #include "world/handlers/Handlers.h"
 
 namespace game::world {
