@@ -5,7 +5,6 @@ namespace game::world {
 
 void AddCountryWar(Handlers& handlers) {
   AddWarLobby(handlers);
-  AddFeatRaffle(handlers);
   AddLiveWar(handlers);
 }
 

@@ -12,8 +12,6 @@ Rescommon_Pb GrantedInWar();
 
 /// Support, roster, standings, history and the sign-up.
 void AddWarLobby(Handlers& handlers);
-/// The raffle for feats.
-void AddFeatRaffle(Handlers& handlers);
 /// Entering a war, fighting and buying in it, and its course second by second.
 void AddLiveWar(Handlers& handlers);
 

@@ -1,3 +1,4 @@
+#include "net/messages/Cards.pb.h"
 #include "net/messages/CountryWar.pb.h"
 #include "world/handlers/country_war/CountryWarHandlers.h"
 #include "world/handlers/country_war/LaneWar.h"

@@ -1,10 +1,15 @@
 #pragma once
 #include <array>
 
+#include "app/text/Fields.h"
+#include "engine/text/Format.h"
+#include "net/messages/Player.pb.h"
 #include "world/Visit.h"
 
 // The week of the country war, on the clock of the player's device.
 namespace game::world {
+
+using engine::Format;
 
 inline constexpr int kSupportStage = 1, kTheaterCount = 3;
 

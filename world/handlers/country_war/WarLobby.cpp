@@ -120,7 +120,7 @@ void TellHistory(Visit& visit) {
       wars += gap + Format("{0}:{1}:{2}", one.country, one.won, one.lost);
     }
     Cwlog& log = *answer.add_cwlog();
-    log.set_day(WallTime::At(week * kWeek + (Sunday - Thursday) * kDay, 0).Text("yyyy-MM-dd"));
+    log.set_day(engine::WallTime::At(week * kWeek + (Sunday - Thursday) * kDay, 0).Text("yyyy-MM-dd"));
     log.set_rank_info(ranks);
     log.set_war_info(wars);
   }
