@@ -154,7 +154,7 @@ void StartLaneFight(const Reqstartsports_Pb& asked, Visit& visit) {
   if (!war) return;
   LaneWar::Member& member = war->state.member;
   const LaneWar::Trooper* enemy = war->EnemyTrooper(asked.id());
-  Side own = SideOf(visit, asked.atk_id());
+  Side own = SideOf(visit, std::span(asked.atk_id().data(), size_t(asked.atk_id_size())));
   if (!enemy) return visit.Refuse(kSoldierIsGone);
   if (member.revives > visit.Now()) return visit.Refuse(kStillFallen);
   if (own.generals.empty()) return visit.Refuse();
