@@ -103,7 +103,7 @@ void EnterWar(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Rescwaddgameswar_Pb, answer);
 }
 
-/// The lords of his side only march; the player alone fights.
+/// The lords only march; the player alone fights.
 void TellKills(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto theater = Theater::Current(visit);
   const auto war = LaneWar::Resume(asked.id(), visit);

@@ -10,8 +10,9 @@ namespace {
 
 // From the field to the labels, in pixels: a unit along the road, one across it, and how far above
 // the feet a label hangs.
-constexpr float kPixelsAlong = 100, Interval = 70, Delay = 108, bossAdd = 66;
+constexpr float kPixelsAlong = 100, Interval = 70, Delay = 122, bossAdd = 54;
 constexpr float kTowerFront = 1, kHomeFront = 1.5f;
+constexpr float kFlattening = 0.55f;  // of a tower's half circle: attackers keep to their road
 
 }  // namespace
 
@@ -104,9 +105,10 @@ void ItemSoldier::Anim() {
 /// Attackers stand on a half circle on their own side of the building.
 Vector3 ItemSoldier::GetAtkPos(Vector3 building, float nearest, float farthest) const {
   const float distance = 0.8f + Random().Float(nearest, farthest);
+  const float depth = mState == AtTower ? kFlattening : 1;
   const float angle = Random().Float(0, 2 * std::numbers::pi_v<float>);
   return {building.x - Heading() * std::abs(std::cos(angle) * distance), 0,
-          building.z + std::sin(angle) * distance};
+          building.z + std::sin(angle) * distance * depth};
 }
 
 void ItemSoldier::DoAnim(const char* clip) {

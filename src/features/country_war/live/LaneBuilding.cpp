@@ -63,6 +63,7 @@ void LaneBuilding::BuildFire(int fires) {
 /// A copy of the building topples over its ruin and fades.
 void LaneBuilding::Collapse() {
   Object& wreck = house->Find("Body")->Copy(ruin);
+  wreck.SetScale(1 / ruin->Scale().x);
   const auto vanish = [gone = Ref<Object>(wreck)] { gone->Destroy(); };
   Tween::Turn(wreck, {0, 0, 70}, {.from = Vector3(0), .seconds = kCollapseSeconds, .curve = 1});
   Tween::FadeTo(wreck, 0, {.seconds = kCollapseSeconds / 2, .delay = kCollapseSeconds / 2,
