@@ -92,7 +92,7 @@ TEST(CountryWarRules, TheFeatShopCountsAndChargesAsTheServerDoes) {
   };
   FeatShelf shelf({goods(1, 3, ""), goods(2, 2, "1;0,10,2"), goods(3, 2, ""), goods(4, 1, "")});
   Resupshopitem_Pb counts;
-  for (const auto [id, boughtAt] : {std::pair(1, 50), {2, 100}, {3, 99}}) {
+  for (const auto& [id, boughtAt] : {std::pair(1, 50), {2, 100}, {3, 99}}) {
     Shopitem& record = *counts.add_shopitem();
     record.set_s_id(id);
     record.set_num(3);
