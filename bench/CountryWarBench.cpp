@@ -26,8 +26,8 @@ struct LaneBench {
   ~LaneBench() { game.End(); }
 
   void Add(int number, char separator) {
-    const std::string record =
-        Format("npc{0}:npc:{1}:100:{2}:{3}", number, 101 + number % 3, ServerNow().value, 1 + number % 3);
+    const std::string record = Format("npc{0}:npc:{1}:100:{2}:{3}", number, 101 + number % 3,
+                                      ServerNow().value, 1 + number % 3);
     field->model.CreateNpc(1 + number % 2, record, separator);
   }
   void Pass(int seconds) {
@@ -48,7 +48,11 @@ void LaneFrameDrawn(benchmark::State& state) {
   for (auto _ : state) bench.game.Step();
   state.counters["shown"] = bench.field->model.ShownCount();
 }
-BENCHMARK(LaneFrameDrawn)->Unit(benchmark::kMillisecond)->Arg(0)->Arg(1)->Iterations(8 * kLaneFrames);
+BENCHMARK(LaneFrameDrawn)
+    ->Unit(benchmark::kMillisecond)
+    ->Arg(0)
+    ->Arg(1)
+    ->Iterations(8 * kLaneFrames);
 
 /// A frame during a burst of 500 commands, of which the chat hands over one a frame: well below
 /// 25 ms. Once all have arrived, no more than 30 may be "shown".

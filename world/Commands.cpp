@@ -156,7 +156,9 @@ void AddWorldSteps(Play& play, LocalWorld& world) {
     engine::Time().SetDeviceTime(engine::Time().DeviceTime() + SecondsToSkip(line));
     play.Pass(kTimeToNotice);
   });
-  play.AddStep("zone", [](PlayLine& line) { engine::Time().SetZoneOffset(int(line.Number() * world::kHour)); });
+  play.AddStep("zone", [](PlayLine& line) {
+    engine::Time().SetZoneOffset(int(line.Number() * world::kHour));
+  });
   play.AddStep("chat", [&](PlayLine& line) {
     play.Frame();
     world.Chat(line.Rest());

@@ -12,9 +12,9 @@ class CountryWarWeek : public AppTest {};
 
 TEST_F(CountryWarWeek, TheStageIsTheOneThatBeganLast) {
   PutWorldTables();
-  const std::pair<WeekTime, int> cases[] = {{{1, 0}, 1}, {{1, 3, 59, 59}, 2}, {{1, 4}, 3},
-                                            {{2, 12}, 4}, {{5, 5, 59}, 7},    {{7, 21, 59}, 8},
-                                            {{7, 23, 59, 59}, 9}};
+  const std::pair<WeekTime, int> cases[] = {
+      {{1, 0}, 1},     {{1, 3, 59, 59}, 2}, {{1, 4}, 3},         {{2, 12}, 4},
+      {{5, 5, 59}, 7}, {{7, 21, 59}, 8},    {{7, 23, 59, 59}, 9}};
   for (const auto& [now, stage] : cases) EXPECT_EQ(WarWeek::StageAt(now), stage);
   EXPECT_TRUE(WarWeek::checkIsStatusCountry(3, 1));
   EXPECT_FALSE(WarWeek::checkIsStatusCountry(4, 2));
@@ -88,7 +88,8 @@ TEST(CountryWarRules, BossesComeFirstAndSoldiersLastFirst) {
 
 TEST(CountryWarRules, TheFeatShopCountsAndChargesAsTheServerDoes) {
   const auto goods = [](int id, int sellType, const char* formula) {
-    return CountryShopPropInfo{id, ItemType::Prop, id, sellType, 5, *formula ? 2 : 1, "30", true, formula};
+    return CountryShopPropInfo{id,   ItemType::Prop, id,     sellType, 5, *formula ? 2 : 1,
+                               "30", true,           formula};
   };
   FeatShelf shelf({goods(1, 3, ""), goods(2, 2, "1;0,10,2"), goods(3, 2, ""), goods(4, 1, "")});
   Resupshopitem_Pb counts;

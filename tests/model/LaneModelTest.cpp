@@ -1,7 +1,6 @@
-#include "features/country_war/model/LaneModel.h"
-
 #include "app/time/TimeMgr.h"
 #include "engine/text/Format.h"
+#include "features/country_war/model/LaneModel.h"
 #include "support/AppTest.h"
 
 namespace game {
@@ -113,7 +112,7 @@ TEST_F(LaneModelTest, TheAttackersOfAFallenTowerCountForTheHome) {
 }
 
 TEST(LaneFires, BreakOutAsTheHealthFalls) {
-  const std::pair<float, int> cases[] = {{1, 0},    {0.85f, 0}, {0.8f, 1}, {0.7f, 2},
+  const std::pair<float, int> cases[] = {{1, 0},    {0.85f, 0}, {0.8f, 1},  {0.7f, 2},
                                          {0.5f, 3}, {0.3f, 4},  {0.25f, 5}, {0, 0}};
   for (const auto& [fill, fires] : cases) EXPECT_EQ(FiresAt(fill), fires) << fill;
 }

@@ -1,7 +1,6 @@
-#include "world/handlers/country_war/LaneWar.h"
-
 #include "RealmTest.h"
 #include "net/messages/Player.pb.h"
+#include "world/handlers/country_war/LaneWar.h"
 
 namespace game::world {
 namespace {

@@ -109,7 +109,8 @@ void LaneWar::SendWave(Army& army) {
     }
     const int damage = kind.value().Int("damage") * LevelOf(army).Int("war_value") / 100;
     records += road > 1 ? "-" : "";
-    records += Enlist(army, {.id = "", .npc = kind->Int("id"), .road = road, .damage = damage}).Record();
+    records +=
+        Enlist(army, {.id = "", .npc = kind->Int("id"), .road = road, .damage = damage}).Record();
   }
   Say(Format("addnpc|{0}|{1}", army.country, records));
 }
@@ -120,12 +121,17 @@ void LaneWar::CallEnemyBoss() {
   const auto found = std::ranges::find(near, Enemy().country, &Lord::country);
   if (found == near.end()) return;
   const Lord& lord = **found;
-  CallBoss(Enemy(), {.id = "", .npc = lord.Card(), .road = kEnemyBossRoad, .boss = lord.name,
-                     .lord = lord.uid, .level = lord.level});
+  CallBoss(Enemy(), {.id = "",
+                     .npc = lord.Card(),
+                     .road = kEnemyBossRoad,
+                     .boss = lord.name,
+                     .lord = lord.uid,
+                     .level = lord.level});
 }
 
 void LaneWar::CallBoss(Army& army, Trooper boss) {
-  std::erase_if(boss.boss, [](char letter) { return letter == ':' || letter == '|' || letter == '-'; });
+  std::erase_if(boss.boss,
+                [](char letter) { return letter == ':' || letter == '|' || letter == '-'; });
   if (boss.boss.empty()) boss.boss = "?";
   boss.damage = LevelOf(army).Int("war_damage");
   boss.leaves = state.at + LevelOf(army).Int("war_time");

@@ -17,9 +17,9 @@ class LaneWar {
     int setOut = 0;
     int damage = 0;  // of one strike
     int red = 100;
-    std::string wounds = "0";  // of his troop, as the start of a fight tells them
-    std::string boss = {};     // the name of a boss
-    std::string lord = {};     // the uid of an enemy boss
+    std::string wounds = "0";   // of his troop, as the start of a fight tells them
+    std::string boss = {};      // the name of a boss
+    std::string lord = {};      // the uid of an enemy boss
     int level = 0, leaves = 0;  // of a boss
     int arrives = 0;            // at the building that he strikes next
     bool isPastTower = false;

@@ -45,7 +45,8 @@ Rescwneednum_Pb SoulsSpent(int price) {
 
 std::string RecordsOf(const LaneWar::Army& army) {
   std::string records;
-  for (const auto& trooper : army.troopers) records += (records.empty() ? "" : "|") + trooper.Record();
+  for (const auto& trooper : army.troopers)
+    records += (records.empty() ? "" : "|") + trooper.Record();
   return records;
 }
 
@@ -69,8 +70,8 @@ void WriteLanes(const LaneWar& war, Cwgames& lanes) {
   lanes.set_b_npc_exp(progress(b));
   lanes.set_b_npc_id(RecordsOf(b));
   const LaneWar::Member& member = war.state.member;
-  lanes.set_in_war_npc(member.opponent.empty() ? ""
-                                               : Format("{0}:{1}", member.opponent, member.fightBegan));
+  lanes.set_in_war_npc(
+      member.opponent.empty() ? "" : Format("{0}:{1}", member.opponent, member.fightBegan));
 }
 
 void WriteMember(const LaneWar::Member& member, Cwguser& user) {
@@ -131,7 +132,8 @@ void TellKills(const Reqonlyidint_Pb& asked, Visit& visit) {
 /// A buff's `eft` is "attack:10", "life:15" or "defence:20", in percent for each stack.
 void ApplyWarBuffs(const LaneWar::Member& member, Side& side, const Visit& visit) {
   for (const auto& [buff, stacks] : member.buffs) {
-    const Fields effect(visit.realm.rows.Find("DB/country_war_buff", buff).value().Text("eft"), ':');
+    const Fields effect(visit.realm.rows.Find("DB/country_war_buff", buff).value().Text("eft"),
+                        ':');
     const auto raised = [percent = effect.Int(1) * stacks](int value) {
       return int(int64_t(value) * (100 + percent) / 100);
     };
@@ -287,8 +289,11 @@ void BuyBoss(const Reqcwbuyboss_Pb& asked, Visit& visit) {
   if (!war) return;
   const int price = war->LevelOf(war->Own()).Int("war_need");
   if (!PaySouls(*war, price, visit)) return;
-  war->CallBoss(war->Own(), {.id = "", .npc = leader->c_id(), .road = asked.road(),
-                             .boss = visit.Main().name(), .level = visit.Level()});
+  war->CallBoss(war->Own(), {.id = "",
+                             .npc = leader->c_id(),
+                             .road = asked.road(),
+                             .boss = visit.Main().name(),
+                             .level = visit.Level()});
   war->Keep();
   visit.Answer(Msg::Rescwbuybossneednum_Pb, SoulsSpent(price));
 }

@@ -41,7 +41,8 @@ std::vector<const Lord*> WarRoster(const Visit& visit) {
 }
 
 Theater::Theater(int week, int id, const Visit& visit) : week(week), id(id) {
-  const Fields pair(visit.realm.rows.Find("DB/country_war_theater", id).value().Text("country"), '|');
+  const Fields pair(visit.realm.rows.Find("DB/country_war_theater", id).value().Text("country"),
+                    '|');
   countries = {pair.Int(0), pair.Int(1)};
 }
 

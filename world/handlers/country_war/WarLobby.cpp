@@ -120,7 +120,8 @@ void TellHistory(Visit& visit) {
       wars += gap + Format("{0}:{1}:{2}", one.country, one.won, one.lost);
     }
     Cwlog& log = *answer.add_cwlog();
-    log.set_day(engine::WallTime::At(week * kWeek + (Sunday - Thursday) * kDay, 0).Text("yyyy-MM-dd"));
+    log.set_day(
+        engine::WallTime::At(week * kWeek + (Sunday - Thursday) * kDay, 0).Text("yyyy-MM-dd"));
     log.set_rank_info(ranks);
     log.set_war_info(wars);
   }
@@ -152,8 +153,10 @@ void TellPlayersOfSlot(const Reqonlyidint_Pb& asked, Visit& visit) {
     user.set_lv(level);
     user.set_score(score);
   };
-  if (theater->SlotOf(visit) == asked.id()) add(visit.Main().name(), visit.Level(), WarScoreOf(visit));
-  for (const Lord* lord : theater->LordsIn(asked.id(), visit)) add(lord->name, lord->level, lord->score);
+  if (theater->SlotOf(visit) == asked.id())
+    add(visit.Main().name(), visit.Level(), WarScoreOf(visit));
+  for (const Lord* lord : theater->LordsIn(asked.id(), visit))
+    add(lord->name, lord->level, lord->score);
   visit.Answer(Msg::Rescwgetgamesuser_Pb, answer);
 }
 

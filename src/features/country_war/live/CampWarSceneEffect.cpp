@@ -92,7 +92,8 @@ void CampWarSceneEffect::InitData(const Cwgames& state, bool member) {
   isMember = member;
   model.InitBuildings(state);
   initRedUI();
-  // Those who have come ahead of this answer met a field without towers, and a player without rights.
+  // Those who have come ahead of this answer met a field without towers, and a player without
+  // rights.
   for (const LaneModel::Army* army : {&model.a, &model.b}) {
     for (const CWNpcData& npc : CombineList(army->shown)) {
       HideSoldier(npc.record_id);

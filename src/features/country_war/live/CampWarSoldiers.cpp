@@ -55,10 +55,11 @@ void CampWarSceneEffect::ShowSoldier(const CWNpcData& npc, bool runsIn) {
   actor.delBack = [this, id] { model.DeleteNpc(id); };
   if (runsIn) actor.runBack = [this, id] { model.ItemRunBack(id); };
   const LaneModel::Army& enemy = model.EnemyOf(npc.country);
-  const ItemSoldier::Route route{.isLeft = npc.country == model.a.country,
-                                 .begin = BuildingOf(model.EnemyOf(enemy.country), npc.road).Place(),
-                                 .target = BuildingOf(enemy, npc.road).Place(),
-                                 .end = BuildingOf(enemy, 0).Place()};
+  const ItemSoldier::Route route{
+      .isLeft = npc.country == model.a.country,
+      .begin = BuildingOf(model.EnemyOf(enemy.country), npc.road).Place(),
+      .target = BuildingOf(enemy, npc.road).Place(),
+      .end = BuildingOf(enemy, 0).Place()};
   const UnixSeconds now = ServerNow();
   actor.InitParam(route, model.rules, now - npc.begin_time, npc.isBoss ? npc.end_time - now : 0);
   actor.InitState(model.checkRed(npc.country, npc.road));
@@ -73,7 +74,8 @@ Ref<Object> CampWarSceneEffect::CreateNpcObj(const CWNpcData& npc) {
     const std::string pic = SoldierModelOf(npc.id);
     figure = Skin::Make("Game/CampWar/Model/" + pic, npc_3DUI);
     figure->SetName(pic);
-    if (size_t(npc.country) < std::size(kRobes)) figure->Get<Puppet>()->SetRobe(kRobes[npc.country]);
+    if (size_t(npc.country) < std::size(kRobes))
+      figure->Get<Puppet>()->SetRobe(kRobes[npc.country]);
     if (pic == kSoldierModels[2]) scale *= kHeavyScale;
   }
   MakeCountryModel("Shadow", npc.country, *figure);

@@ -133,7 +133,9 @@ void ItemSoldier::SetFightEffect(int seconds) {
   if (!fightEff) return;
   fightEff->SetActive(seconds >= 1);
   if (seconds < 1) return markEnd.Cancel();
-  if (!markEnd.IsPending()) markEnd = After(seconds, [this] { SetFightEffect(0); }, CallClock::Real);
+  if (!markEnd.IsPending())
+    markEnd = After(
+        seconds, [this] { SetFightEffect(0); }, CallClock::Real);
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ class ItemSoldier final : public Component {
   enum State { Unstarted, ToTower, AtTower, ToHome, AtHome, Gone };
 
   struct Route {
-    bool isLeft = true;  // he walks toward greater x
+    bool isLeft = true;                   // he walks toward greater x
     Vector3 begin{0}, target{0}, end{0};  // his own tower, the enemy's tower, the enemy's home
   };
 

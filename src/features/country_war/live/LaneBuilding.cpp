@@ -66,8 +66,9 @@ void LaneBuilding::Collapse() {
   wreck.SetScale(1 / ruin->Scale().x);
   const auto vanish = [gone = Ref<Object>(wreck)] { gone->Destroy(); };
   Tween::Turn(wreck, {0, 0, 70}, {.from = Vector3(0), .seconds = kCollapseSeconds, .curve = 1});
-  Tween::FadeTo(wreck, 0, {.seconds = kCollapseSeconds / 2, .delay = kCollapseSeconds / 2,
-                           .finished = vanish});
+  Tween::FadeTo(
+      wreck, 0,
+      {.seconds = kCollapseSeconds / 2, .delay = kCollapseSeconds / 2, .finished = vanish});
   ruin->Find("Dust")->SetActive(true);
 }
 

@@ -81,8 +81,8 @@ void PanelCountryWarResult::ShowGains(const Rescwendwar_Pb* gains) {
   Items gained;
   curResult = gains ? std::optional(*gains) : std::nullopt;
   if (gains) {
-    Debugger::Log(Format("本次获得：金币:{0}|战魂:{1}|功勋:{2}", gains->coin(), gains->num(),
-                         gains->feat()));
+    Debugger::Log(
+        Format("本次获得：金币:{0}|战魂:{1}|功勋:{2}", gains->coin(), gains->num(), gains->feat()));
     gained = {{ItemType::Coin, 1, gains->coin()},
               {ItemType::Feats, 1, gains->feat()},
               {ItemType::CountryWarSoul, 1, gains->num()}};

@@ -116,7 +116,8 @@ void PanelCampHonor::WireRaffle() {
   });
   server.On(Msg::Resgetraffleitem, [this](const Rescommon_Pb& reply, const Answer& answer) {
     if (reply.is_ok() != 1) return;
-    if (const auto prize = raffle.Prize(answer.Asked<Reqonlyidint_Pb>().id())) ShowRewards({*prize});
+    if (const auto prize = raffle.Prize(answer.Asked<Reqonlyidint_Pb>().id()))
+      ShowRewards({*prize});
     raffle.Rest();
   });
 }

@@ -113,7 +113,8 @@ void SceneCampWarInfo::UpdateEnterPanel() {
                 {.from = kEnterPanelHidden, .seconds = 0.4f, .delay = 0.2f});
   }
 
-  const bool isOwnTheater = WarWeek::checkIsStatusCountry(curStageId, GetModel<UserModel>().country);
+  const bool isOwnTheater =
+      WarWeek::checkIsStatusCountry(curStageId, GetModel<UserModel>().country);
   const bool mayEnter = WarWeek::IsWar(curStageId) || (isOwnTheater && isMember);
   btnEnter->SetActive(mayEnter);
   lblAddNo->GetObject().SetActive(!mayEnter);
@@ -135,7 +136,8 @@ void SceneCampWarInfo::CountDownSignUp() {
   const auto end = [=, this] {
     draw(0);
     if (seconds < 0) return;
-    askAgain = After(1, [this] { server.Send(Msg::Reqcwgetinfo_Pb); }, CallClock::Real);
+    askAgain = After(
+        1, [this] { server.Send(Msg::Reqcwgetinfo_Pb); }, CallClock::Real);
   };
   over_time.Until(ServerNow() + (seconds - 1), {.draw = draw, .end = end});
 }

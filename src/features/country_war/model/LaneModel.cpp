@@ -116,7 +116,8 @@ void LaneModel::AddOneNpc(const std::string& id, bool runsIn) {
   place.army->shown[size_t(npc.road - 1)].push_back(npc);
   if (runsIn) runNpcModels.push_back(npc.record_id);
   onShown.Raise(npc, runsIn);
-  if (const int left = GetFightTime(npc.record_id); left > 0) onFightMark.Raise(npc.record_id, left);
+  if (const int left = GetFightTime(npc.record_id); left > 0)
+    onFightMark.Raise(npc.record_id, left);
 }
 
 void LaneModel::ItemRunBack(const std::string& id) {

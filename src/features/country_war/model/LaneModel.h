@@ -41,7 +41,7 @@ class LaneModel final : public engine::Owner {
   explicit LaneModel(LaneRules rules) : rules(rules) {}
 
   const LaneRules rules;
-  Army a{1}, b{2};      // on the left and on the right
+  Army a{1}, b{2};       // on the left and on the right
   bool isActive = true;  // nobody is shown anew while the field is hidden
 
   engine::Event<const CWNpcData&, bool> onShown;  // with whether his arrival is to be reported
@@ -53,7 +53,9 @@ class LaneModel final : public engine::Owner {
 
   const Army& EnemyOf(int country) const { return country == a.country ? b : a; }
   /// Whether the tower stands that this country's soldiers meet on a road.
-  bool checkRed(int country, int road) const { return EnemyOf(country).buildReds[size_t(road)] > 0; }
+  bool checkRed(int country, int road) const {
+    return EnemyOf(country).buildReds[size_t(road)] > 0;
+  }
   /// Returns how many soldiers are on their way to one of an army's buildings, or at it.
   int AttackersOf(const Army& army, int building) const;
   int ShownCount() const { return a.ShownCount() + b.ShownCount(); }
@@ -99,7 +101,9 @@ class LaneModel final : public engine::Owner {
     CWNpcData Take() const;
   };
 
-  Army* ArmyOf(int country) { return country == a.country ? &a : country == b.country ? &b : nullptr; }
+  Army* ArmyOf(int country) {
+    return country == a.country ? &a : country == b.country ? &b : nullptr;
+  }
   Place Locate(const std::string& id);
   engine::Routine ShowInStages(Army& army);
   engine::Routine RunIn(std::vector<CWNpcData> order);

@@ -9,7 +9,8 @@
 namespace game {
 
 inline constexpr int kLaneRoads = 3;
-inline constexpr int kLaneBuildings = kLaneRoads + 1;  // the home is 0, a tower has its road's number
+inline constexpr int kLaneBuildings =
+    kLaneRoads + 1;  // the home is 0, a tower has its road's number
 
 /// A line "word|field|field" whose fields are all there.
 struct WarCommand {

@@ -141,7 +141,8 @@ void SceneCWIntegral::TurnToWar() {
   ++curStageId;
   curState = StageTurn::NextBegun;
   SetStatus();
-  After(1, [this] { server.Send(Msg::Reqcwgettheater_Pb); }, CallClock::Real);
+  After(
+      1, [this] { server.Send(Msg::Reqcwgettheater_Pb); }, CallClock::Real);
 }
 
 void SceneCWIntegral::AddBack(int newId, int oldId) {

@@ -18,8 +18,8 @@ class SceneCWIntegral final : public SceneBase {
   /// One slot, and who is in it.
   struct ItemCWIntegral {
     CountryWarGameInfo info;
-    int num = 0;                 // during the sign-up
-    int num1 = 0, num2 = 0;      // of the theater's two countries, during the war
+    int num = 0;                      // during the sign-up
+    int num1 = 0, num2 = 0;           // of the theater's two countries, during the war
     std::optional<bool> isOver = {};  // known once the war has been asked for
   };
 

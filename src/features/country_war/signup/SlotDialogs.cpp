@@ -29,7 +29,8 @@ void PanelCWIntegralAdd::OnSetArgs(const Args& args) {
   curWar = args.Int(0);
   myWar = args.Int(1);
   title->SetText(CountryWarGameInfo::NameOf(curWar));
-  server.Ask(Msg::Reqcwgetgamesuser_Pb, OnlyId(curWar), [this](auto& reply) { ShowPlayers(reply); });
+  server.Ask(Msg::Reqcwgetgamesuser_Pb, OnlyId(curWar),
+             [this](auto& reply) { ShowPlayers(reply); });
 }
 
 void PanelCWIntegralAdd::ShowPlayers(const Rescwgetgamesuser_Pb& reply) {
@@ -45,9 +46,9 @@ void PanelCWIntegralAdd::ShowPlayers(const Rescwgetgamesuser_Pb& reply) {
 void PanelCWIntegralAdd::AskToJoin() {
   if (myWar <= 0) return Join();
   if (myWar == curWar) return Warn(kJoinedAlready);
-  Confirm(Text(kAskToChangeSlot, CountryWarGameInfo::NameOf(myWar),
-               CountryWarGameInfo::NameOf(curWar)),
-          [this] { Join(); });
+  Confirm(
+      Text(kAskToChangeSlot, CountryWarGameInfo::NameOf(myWar), CountryWarGameInfo::NameOf(curWar)),
+      [this] { Join(); });
 }
 
 void PanelCWIntegralAdd::Join() {
