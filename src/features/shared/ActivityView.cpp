@@ -5,8 +5,11 @@
 
 namespace game {
 
-ActivityView::ActivityView(ActivityId id)
-    : record(GetModel<ActivityModel>().GetActivityByTypeOne(id)),
+ActivityView::ActivityView(ActivityId id) : ActivityView(Args(), id) {}
+
+ActivityView::ActivityView(const Args& args, ActivityId id)
+    : record(args.Holds<Activity>(0) ? args.Get<Activity>(0)
+                                     : GetModel<ActivityModel>().GetActivityByTypeOne(id)),
       value(record ? record->value() : "", '|') {}
 
 std::string ActivityView::Content() const { return record ? GMString(record->content()) : ""; }
@@ -17,5 +20,9 @@ std::string ActivityView::Period(const std::string& pattern, std::string_view da
 }
 
 UnixSeconds ActivityView::End() const { return record ? record->end_time() : 0; }
+
+void ActivityView::MarkEnded() const {
+  if (record) record->set_end_time(0);
+}
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/Toolkit.h"
 #include "features/activities/model/ActivityModel.h"
+#include "ui/Args.h"
 
 namespace game {
 
@@ -9,6 +10,8 @@ namespace game {
 class ActivityView {
  public:
   explicit ActivityView(ActivityId id);
+  /// The event that a screen was opened with as its first argument, else the listed one.
+  ActivityView(const Args& args, ActivityId id);
 
   explicit operator bool() const { return record != nullptr; }
   /// Its value, split at "|".
@@ -17,7 +20,11 @@ class ActivityView {
   std::string Content() const;
   /// Its start and end on the device's clock.
   std::string Period(const std::string& pattern, std::string_view dash = "-") const;
+  std::string Name() const { return record ? record->name() : ""; }
+  UnixSeconds Start() const { return record ? record->start_time() : 0; }
   UnixSeconds End() const;
+  /// Makes the event read as ended for every screen that looks at its record.
+  void MarkEnded() const;
 
  private:
   ActivityRecord record;
