@@ -64,9 +64,10 @@ HttpAnswer AssetHost::Serve(const std::string& name) {
   const auto found = packed.find(name);
   if (found != packed.end()) return {found->second};
   const bool isPoster = name.starts_with("pictures/") && name.ends_with(".png");
+  const bool isPage = name.starts_with("pages/") && name.ends_with(".html");
   const auto file = isPoster
                         ? Files::Inside(files, fs::path(name).replace_extension(".svg").string())
-                        : Files::Inside(files + "/notices", name);
+                        : Files::Inside(isPage ? files : files + "/notices", name);
   if (file && Files::Exists(*file)) {
     const std::string bytes = *Files::Read(*file);
     return {isPoster ? PaintPoster(bytes) : bytes};

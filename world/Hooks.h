@@ -21,7 +21,7 @@ struct Hooks {
   using Gain = std::function<void(const ItemData&, Visit&)>;
   using Payment = std::function<void(int gold, Visit&)>;
 
-  std::vector<Step> starts, logins, days, beats;
+  std::vector<Step> starts, logins, days, beats, changes;
   std::vector<Bonus> bonuses;
   std::vector<SideBonus> sideBonuses;
   std::vector<Gain> gains;

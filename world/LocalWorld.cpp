@@ -24,6 +24,7 @@ struct LocalWorld::Servers {
             options.port) {
     realm->gameUrl = "http://" + game.door.Address() + "/";
     realm->picturesUrl = "http://" + web.Address() + "/assets/pictures/";
+    realm->pagesUrl = "http://" + web.Address() + "/assets/pages/";
     realm->warUrl = "http://" + war.door.Address() + "/";
   }
 

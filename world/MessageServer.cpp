@@ -78,7 +78,9 @@ Role* MessageServer::WhoAsks(const ProtocolBuf::Order_Pb& head) const {
 void MessageServer::Answer(const Message* body, Visit& visit) {
   const auto run = [&] {
     handlers.Run(visit.id, body, visit);
-    if (!visit.refused && visit.role.HasChanged()) RetellCards(visit);
+    if (visit.refused || !visit.role.HasChanged()) return;
+    RetellCards(visit);
+    for (const Hooks::Step& step : visit.realm.hooks.changes) step(visit);
   };
   if (!engine::Guarded(run, [&] { return Format("the local world, asked {0}", visit.id); })) {
     visit.Refuse();

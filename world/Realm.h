@@ -40,6 +40,7 @@ struct Realm {
   ChatServer chat{trouble, clock, secrets}, warChat{trouble, clock, secrets};
   std::string gameUrl, warUrl;
   std::string picturesUrl;  // of the folder world/pictures/, on the asset host
+  std::string pagesUrl;     // of world/pages/, which an event's value writes as "{pages}"
 
   struct Order {
     std::string uid;

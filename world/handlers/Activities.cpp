@@ -1,3 +1,4 @@
+#include "app/text/ReplaceAll.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
@@ -17,7 +18,7 @@ Resactivity_Pb ActivityList(const Visit& visit) {
     event.set_name(row.Text("name"));
     event.set_content(row.Text("content"));
     if (!row.Text("pic").empty()) event.set_pic(visit.realm.picturesUrl + row.Text("pic"));
-    event.set_value(row.Text("value"));
+    event.set_value(ReplaceAll(row.Text("value"), "{pages}", visit.realm.pagesUrl));
     event.set_start_time(round.start);
     event.set_end_time(round.end + row.Int("extra_days") * kDay);
   }

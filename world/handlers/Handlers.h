@@ -62,6 +62,8 @@ class Handlers {
   void OnNewDay(Hooks::Step step) { hooks.days.push_back(std::move(step)); }
   /// About once a second for each role that is being played. Clocks jump: ask `visit.Now()`.
   void OnBeat(Hooks::Step step) { hooks.beats.push_back(std::move(step)); }
+  /// A request of his has changed something, and was not refused.
+  void OnChange(Hooks::Step step) { hooks.changes.push_back(std::move(step)); }
   /// He has been given an item or, with a negative count, has paid it.
   void OnGain(Hooks::Gain gain) { hooks.gains.push_back(std::move(gain)); }
   /// He has paid at the cashier what so much gold costs.

@@ -1,5 +1,3 @@
-#include <numeric>
-
 #include "app/text/LetteredItems.h"
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
@@ -7,17 +5,13 @@
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
-#include "world/rules/Rounds.h"
+#include "world/rules/Payments.h"
 
 // The events that reward buying gold: the gold sale, the carnival, the VIP inheritance.
 namespace game::world {
 namespace {
 
 constexpr int kGoldSaleEvent = 29, kInheritEvent = 31, kCarnivalEvent = 32;
-
-int& PaidOn(int day, Visit& visit) {
-  return visit.role.notes.Number("paid/" + std::to_string(day));
-}
 
 /// The gold bought on each day of this round.
 std::vector<int> PaidInRound(Visit& visit) {
@@ -27,10 +21,7 @@ std::vector<int> PaidInRound(Visit& visit) {
   return days;
 }
 
-int SumPaidInRound(Visit& visit) {
-  const std::vector<int> days = PaidInRound(visit);
-  return std::accumulate(days.begin(), days.end(), 0);
-}
+int SumPaidInRound(const Visit& visit) { return PaidIn(RoundOf(visit), visit); }
 
 // --- The gold sale
 

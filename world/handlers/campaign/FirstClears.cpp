@@ -69,6 +69,16 @@ void NoteFirstClear(const Row& stage, Visit& visit) {
   if (!FirstLordOn(stage, visit)) FirstClearNote("first", stage.Int("id"), visit) = 1;
 }
 
+bool HasFirstClearReward(Visit& visit) {
+  return std::ranges::any_of(visit.realm.rows.All(kFirstClearRewards), [&](const Row& row) {
+    const int stage = row.Int("s_id");
+    if (row.Int("country") != visit.Main().country() || FirstClearNote("claimed", stage, visit))
+      return false;
+    return FirstClearNote("first", stage, visit) ||
+           FirstLordOn(*visit.realm.rows.Stage(stage), visit);
+  });
+}
+
 void AddFirstClears(Handlers& handlers) {
   handlers.On(Msg::ReqGetFirstStage, ListFirstClears);
   handlers.On(Msg::ReqUseFirstStage, ClaimFirstClear);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widgets/ProgressBar.h"
 #include "features/rewards/model/AchievementModel.h"
 #include "features/shared/ClaimButton.h"
 

@@ -1,5 +1,6 @@
 #include "features/rewards/achievements/PanelAchDoneDialog.h"
 
+#include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "features/rewards/achievements/ItemAch.h"
 
@@ -27,12 +28,11 @@ void PanelAchDoneDialog::ShowNext() {
 }
 
 void PanelAchDoneDialog::Slide(float from, float to, std::function<void()> then) {
-  constexpr int kEaseOut = 2;
   const float y = banner->Position().y;
   Tween::Move(*banner, {to, y, 0},
               {.from = Vector3(from, y, 0),
                .seconds = 0.5f,
-               .curve = kEaseOut,
+               .curve = Ease::QuadOut,
                .finished = std::move(then)});
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widgets/ProgressBar.h"
 #include "features/rewards/model/RewardTables.h"
 #include "features/rewards/widgets/Claiming.h"
 #include "ui/items/ItemStrip.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widgets/ProgressBar.h"
 #include "features/rewards/model/EventValues.h"
 #include "features/rewards/widgets/RewardPage.h"
 #include "net/messages/Shops.pb.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widgets/ProgressBar.h"
 #include "features/rewards/model/SignModel.h"
 #include "features/rewards/widgets/Claiming.h"
 #include "features/rewards/widgets/SkillShow.h"

@@ -1,0 +1,175 @@
+// The monthly sign-in, and the rewards for staying online in the first days.
+#include <chrono>
+
+#include "world/handlers/rewards/RewardHandlers.h"
+#include "world/rules/CityBonus.h"
+
+namespace game::world {
+namespace {
+
+/// This month in his calendar.
+class SignCalendar {
+ public:
+  explicit SignCalendar(Visit& visit) : today(OnHisDevice(visit.Now(), visit)), visit(visit) {}
+
+  std::string Month() const { return today.Text("yyyyMM"); }
+  int DayCount() const {
+    using namespace std::chrono;
+    return int(unsigned((year(today.year) / month(unsigned(today.month)) / last).day()));
+  }
+  int SignedCount() const { return int(ParseInts(visit.role.notes.Text(Note("days"))).size()); }
+
+  /// He can make up the days since the date of his registration, which counts without a zone.
+  bool MayMakeUp(int day) const {
+    const auto joined = engine::WallTime::At(visit.Main().register_time(), 0);
+    return day >= 1 && day < today.day &&
+           std::tie(today.year, today.month, day) >= std::tie(joined.year, joined.month, joined.day);
+  }
+
+  Ladder Days() const {
+    Ladder days{Note("days"), {}};
+    for (const Row& row : visit.realm.rows.All("DB/sign_day")) {
+      const bool isDoubled = row.Int("vip") != 0 && visit.Main().vip_lv() >= row.Int("vip");
+      const int day = row.Int("day");
+      days.rungs.push_back({day, day == today.day || MayMakeUp(day),
+                            WithCityBonus(Times(row.ItemsIn("reward"), isDoubled ? 2 : 1), visit)});
+    }
+    return days;
+  }
+
+  Ladder Chests() const {
+    Ladder chests{Note("chests"), {}};
+    for (const Fields& chest : Fields::Entries(visit.realm.rows.SettingText("sign_count_reward"))) {
+      Items items;
+      for (const Fields& item : Fields::Entries(chest.Text(1), ';', ',', 3))
+        items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
+      chests.rungs.push_back(
+          {chest.Int(0), SignedCount() >= chest.Int(0), WithCityBonus(items, visit)});
+    }
+    return chests;
+  }
+
+  /// The days of the month on which he has paid. Each unlocks the next VIP day.
+  std::vector<int> PayDays() const { return ParseInts(visit.role.notes.Text(Note("paid"))); }
+  void NotePayment() {
+    if (std::ranges::count(PayDays(), today.day) == 0 && PayDays().size() < VipDays().rungs.size())
+      Append(visit.role.notes.Text(Note("paid")), std::to_string(today.day));
+  }
+
+  Ladder VipDays() const {
+    Ladder days = Ladder::OfTable("DB/sign_vip", "day", int(PayDays().size()), Note("vip"), visit);
+    for (Ladder::Rung& day : days.rungs) day.reward = WithCityBonus(day.reward, visit);
+    return days;
+  }
+
+  const engine::WallTime today;
+
+ private:
+  std::string Note(const char* what) const { return engine::Format("sign/{0}/{1}", Month(), what); }
+
+  Visit& visit;
+};
+
+void TellSignMonth(Visit& visit) {
+  Rows& rows = visit.realm.rows;
+  const SignCalendar calendar(visit);
+  Resserversign_Pb month;
+  month.set_sign_month(calendar.Month());
+  month.set_count_day(calendar.SignedCount());
+  month.set_sign_info(calendar.Days().Claimed(visit));
+  month.set_use_count_day(calendar.Chests().Claimed(visit));
+  for (const Row& day : rows.All("DB/sign_day")) {
+    if (day.Int("day") <= calendar.DayCount())
+      month.add_sign(day.Text("reward") + ":" + day.Text("vip"));
+  }
+
+  const Ladder vipDays = calendar.VipDays();
+  std::string unlocked;
+  for (int number = 0; const int payDay : calendar.PayDays()) {
+    ++number;
+    Append(unlocked,
+           engine::Format("{0}:{1}:{2}", number, int(vipDays.IsClaimed(number, visit)), payDay));
+  }
+  month.set_vip_sign_info(unlocked.empty() ? "0" : unlocked);
+  for (const Row& day : rows.All("DB/sign_vip")) month.add_vip_sign(day.Text("reward"));
+
+  month.set_month_general(rows.Setting("sign_month_general"));
+  visit.Answer(Msg::Resserversign_Pb, month);
+}
+
+void SignDay(int day, Visit& visit) {
+  ++visit.role.notes.Number("tally/sign");
+  SignCalendar(visit).Days().Claim(day, visit);
+}
+
+void MakeUpDay(const Reqonlyday_Pb& asked, Visit& visit) {
+  if (!SignCalendar(visit).MayMakeUp(asked.day())) return visit.Refuse();
+  if (visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("sign_over_sign_need_gold")}}))
+    SignDay(asked.day(), visit);
+}
+
+// --- Time online. A step's wait begins with the claim before it, or with the day.
+
+std::optional<Row> OnlineStep(int day, int number, const Visit& visit) {
+  return visit.realm.rows.FindWhere("DB/online_reward", {{"day", day}, {"num", number}});
+}
+
+void StartOnlineWait(Visit& visit) {
+  Notes& notes = visit.role.notes;
+  const auto step = OnlineStep(notes.Number("online/day"), notes.Number("online/used") + 1, visit);
+  visit.ChangeMain().set_next_online_reward_time(step ? visit.Now() + step->Int("time") * kMinute
+                                                      : 0);
+}
+
+Resonlinereward_Pb OnlineState(Visit& visit) {
+  Notes& notes = visit.role.notes;
+  const int day =
+      DayOnHisDevice(visit.Now(), visit) - DayOnHisDevice(visit.Main().register_time(), visit) + 1;
+  if (std::exchange(notes.Number("online/day"), day) != day) {
+    notes.Number("online/used") = 0;
+    StartOnlineWait(visit);
+  }
+  Resonlinereward_Pb state;
+  state.set_day(day);
+  state.set_use_num(notes.Number("online/used"));
+  state.set_next_time(visit.Main().next_online_reward_time());
+  return state;
+}
+
+void ClaimOnlineStep(Visit& visit) {
+  const Resonlinereward_Pb state = OnlineState(visit);
+  const auto step = OnlineStep(state.day(), state.use_num() + 1, visit);
+  if (!step || visit.Now() < state.next_time()) return visit.Refuse(NotEarnedYet);
+  ++visit.role.notes.Number("online/used");
+  StartOnlineWait(visit);
+  visit.Give(step->ItemsIn("reward"));
+  visit.Answer(Msg::Resdogetonlinereward_Pb, OnlineState(visit));
+}
+
+}  // namespace
+
+bool HasSignReward(Visit& visit) {
+  const SignCalendar calendar(visit);
+  return !calendar.Days().IsClaimed(calendar.today.day, visit) ||
+         calendar.Chests().HasClaim(visit) || calendar.VipDays().HasClaim(visit);
+}
+
+void AddSignIn(Handlers& handlers) {
+  handlers.OnPay([](int, Visit& visit) { SignCalendar(visit).NotePayment(); });
+  handlers.On(Msg::Reqserversign_Pb, TellSignMonth);
+  handlers.On(Msg::Reqsign_Pb, [](Visit& visit) { SignDay(SignCalendar(visit).today.day, visit); });
+  handlers.On(Msg::Reqonlyday_Pb, MakeUpDay);
+  handlers.On(Msg::Requsecountday_Pb, [](const Reqonlyday_Pb& asked, Visit& visit) {
+    SignCalendar(visit).Chests().Claim(asked.day(), visit);
+  });
+  handlers.On(Msg::Reqvipsign_Pb, [](const Reqonlyday_Pb& asked, Visit& visit) {
+    SignCalendar(visit).VipDays().Claim(asked.day(), visit);
+  });
+
+  handlers.OnLogin(OnlineState);
+  handlers.On(Msg::Reqonlinereward_Pb,
+              [](Visit& visit) { visit.Answer(Msg::Resonlinereward_Pb, OnlineState(visit)); });
+  handlers.On(Msg::Reqdogetonlinereward_Pb, ClaimOnlineStep);
+}
+
+}  // namespace game::world
