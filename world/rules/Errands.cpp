@@ -1,5 +1,6 @@
 #include "world/rules/Errands.h"
 
+#include "world/rules/DeedCounts.h"
 #include "engine/text/Format.h"
 #include "world/rules/Calendar.h"
 
@@ -44,6 +45,7 @@ ProtocolBuf::Erranditem Errand::Record() const {
 }
 
 void CountDeed(Deed deed, Visit& visit, int times) {
+  TallyDeed(int(deed), times, visit);
   ProtocolBuf::Resuperranditem_Pb news;
   news.set_is_new(0);
   for (Errand& errand : Errand::All(visit)) {

@@ -19,6 +19,10 @@ std::string ActivityView::Period(const std::string& pattern, std::string_view da
   return LocalDate(record->start_time(), pattern).append(dash) + LocalDate(End(), pattern);
 }
 
+std::string ActivityView::Name() const { return record ? record->name() : ""; }
+
+UnixSeconds ActivityView::Start() const { return record ? record->start_time() : 0; }
+
 UnixSeconds ActivityView::End() const { return record ? record->end_time() : 0; }
 
 void ActivityView::MarkEnded() const {

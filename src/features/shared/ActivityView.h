@@ -20,8 +20,8 @@ class ActivityView {
   std::string Content() const;
   /// Its start and end on the device's clock.
   std::string Period(const std::string& pattern, std::string_view dash = "-") const;
-  std::string Name() const { return record ? record->name() : ""; }
-  UnixSeconds Start() const { return record ? record->start_time() : 0; }
+  std::string Name() const;
+  UnixSeconds Start() const;
   UnixSeconds End() const;
   /// Makes the event read as ended for every screen that looks at its record.
   void MarkEnded() const;

@@ -2,7 +2,6 @@
 // wins comes by mail when its ranking has closed.
 #include "app/text/LetteredItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
-#include "world/rules/Guilds.h"
 #include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Payments.h"
@@ -108,9 +107,17 @@ Resascorpsscoreten_Pb TopTen(const Board& board, const Visit& visit) {
 }
 
 Resasunionscore_Pb GuildStandings(Visit& visit) {
-  auto guilds = AllGuilds(visit);
+  // TODO(guild): the guilds as the player's world has them, and his post in his own.
+  struct Standing : Guild {
+    int level, power;
+  };
+  std::vector<Standing> guilds;
+  for (const Guild& guild : visit.realm.cast.Guilds()) {
+    const Lord& leader = *visit.realm.cast.MembersOf(guild.id).front();
+    guilds.push_back({guild, leader.level % 6 + 2, leader.score});
+  }
   std::ranges::stable_sort(guilds, std::greater(),
-                           [](const auto& guild) { return std::pair(guild.lv, guild.exp); });
+                           [](const auto& guild) { return std::pair(guild.level, guild.power); });
   Resasunionscore_Pb state;
   state.set_use_num(kGuildContest.Thresholds(0, visit).Claimed(visit));
   state.set_union_in("");
@@ -121,13 +128,13 @@ Resasunionscore_Pb GuildStandings(Visit& visit) {
     record.set_uid(std::to_string(guild.id));
     record.set_name(guild.name);
     record.set_rank(state.autop3_size());
-    record.set_value(guild.lv);
-    record.set_exp(guild.exp);
+    record.set_value(guild.level);
+    record.set_exp(guild.power);
     record.set_country(std::to_string(guild.country));
     if (guild.id != visit.Main().union_id()) continue;
     state.set_union_in(guild.name);
     state.set_union_rank(record.rank());
-    state.set_cur_num(guild.lv);
+    state.set_cur_num(guild.level);
   }
   return state;
 }
@@ -145,7 +152,7 @@ void CloseOpeningContests(Visit& visit) {
     kStarContest.MailBracket(OwnRankOn(StarBoard(visit)), "reward", visit);
   if (kGuildContest.HasJustClosed(visit)) {
     kGuildContest.MailBracket(GuildStandings(visit).union_rank(),
-                              LeadsGuild(visit) ? "leader_reward" : "reward", visit);
+                              "reward", visit);
   }
 }
 

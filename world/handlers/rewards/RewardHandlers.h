@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Home.pb.h"
+#include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"

@@ -4,6 +4,7 @@
 #include "app/tools/OrderBy.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/rewards/widgets/Sight.h"
+#include "net/messages/Shops.pb.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/common/LogicController.h"
 

@@ -1,6 +1,7 @@
 #include "features/rewards/paying/PanelPayReward.h"
 
 #include "features/rewards/model/EventValues.h"
+#include "net/messages/Shops.pb.h"
 
 namespace game {
 namespace {

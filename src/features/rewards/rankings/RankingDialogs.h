@@ -37,10 +37,10 @@ class PanelScoreTopRanking final : public PanelBase {
   Part<Label> nameColumn{this, "Columns/Name"};
   Part<Label> levelColumn{this, "Columns/CorpName"};
   Part<Label> valueColumn{this, "Columns/Value"};
-  Part<Label> rankCaption{this, "Own/rank"};
-  Part<Label> rankLabel{this, "Own/rankLabel"};
-  Part<Label> valueCaption{this, "Own/value"};
-  Part<Label> valueLabel{this, "Own/valueLabel"};
+  Part<Label> rankCaption{this, "Mine/rank"};
+  Part<Label> rankLabel{this, "Mine/rankLabel"};
+  Part<Label> valueCaption{this, "Mine/value"};
+  Part<Label> valueLabel{this, "Mine/valueLabel"};
   List<PlaceRow> places{this, "List/Items"};
   EmptyNote nobody{this, "Columns", {0, -200}};
 };

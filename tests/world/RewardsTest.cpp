@@ -1,0 +1,92 @@
+#include "net/Requests.h"
+#include "net/messages/Player.pb.h"
+#include "net/messages/Rewards.pb.h"
+#include "world/RealmTest.h"
+#include "world/rules/Calendar.h"
+#include "world/rules/LineUp.h"
+#include "world/rules/Mail.h"
+
+namespace game::world {
+namespace {
+
+class RewardsTest : public RealmTest {
+ protected:
+  /// Returns whether the request was granted. A refusal is undone, as the server does it.
+  bool Grants(int request, Visit& player, const Message* body = nullptr) {
+    player.role.Commit();
+    Visit visit(*realm, player.role);
+    visit.id = request;
+    handlers->Run(request, body, visit);
+    if (visit.refused) player.role.Undo();
+    return !visit.refused;
+  }
+};
+
+TEST_F(RewardsTest, EachRewardIsGrantedOnceAndOnlyWhenEarned) {
+  Visit veteran = Begin("s2");
+  Visit newcomer = Begin("s1");
+  const auto day5 = OnlyDay(5);
+  const auto tier = OnlyId(300), score = OnlyId(30000), achievement = OnlyId(102005);
+  ASSERT_TRUE(Grants(Msg::Requsermain_Pb, veteran));
+  const std::pair<int, const Message*> claims[] = {
+      {Msg::Reqopen_Pb, &day5},           {Msg::Requsegolv, &day5},
+      {Msg::Reqdogetcountpay_Pb, &tier},  {Msg::Reqdogetcorpsscore_Pb, &score},
+      {Msg::Reqgetreward_Pb, &achievement}, {Msg::Requsefirstbuygold, nullptr},
+      {Msg::Requsetsreward_Pb, nullptr},  {Msg::Reqopenlvreturngold, nullptr},
+      {Msg::Reqacclaimgetreward_Pb, nullptr}};
+  for (const auto& [request, body] : claims) {
+    EXPECT_FALSE(Grants(request, newcomer, body)) << request;
+    EXPECT_TRUE(Grants(request, veteran, body)) << request;
+    EXPECT_FALSE(Grants(request, veteran, body)) << request;
+  }
+}
+
+TEST_F(RewardsTest, AMasteryLevelRaisesThePowerUntilItIsReset) {
+  Visit visit = Begin("s2");
+  const int before = SideOf(visit).power.score, points = visit.Has(ItemType::Mastery);
+  ProtocolBuf::Reqmasteryuplv_Pb node;
+  node.set_type(1);
+  node.set_m_id(4);
+  EXPECT_FALSE(Grants(Msg::Reqmasteryuplv_Pb, visit, &node));
+  node.set_m_id(1);
+  ASSERT_TRUE(Grants(Msg::Reqmasteryuplv_Pb, visit, &node));
+  EXPECT_GT(SideOf(visit).power.score, before);
+
+  ProtocolBuf::Reqmasteryreset_Pb reset;
+  reset.set_type(1);
+  reset.set_use_type(1);
+  ASSERT_TRUE(Grants(Msg::Reqmasteryreset_Pb, visit, &reset));
+  EXPECT_EQ(SideOf(visit).power.score, before);
+  EXPECT_EQ(visit.Has(ItemType::Mastery), points);
+}
+
+TEST_F(RewardsTest, ARankIsPaidByMailOnceItsRankingHasClosed) {
+  Visit visit = Begin("s2");
+  ASSERT_TRUE(visit.Take({{ItemType::Gold, 0, 100000}}));
+  const auto mailsAfter = [&](int days, const char* subject) {
+    SetClock(kNoon + days * kDay);
+    CatchUp(visit);
+    return std::ranges::count(MailsOf(visit), subject, &Mail::subject);
+  };
+  EXPECT_EQ(mailsAfter(2, "消费排行奖励"), 0);
+  EXPECT_EQ(mailsAfter(3, "消费排行奖励"), 1);
+  EXPECT_EQ(mailsAfter(3, "星数比拼奖励"), 0);
+  EXPECT_EQ(mailsAfter(4, "星数比拼奖励"), 1);
+  EXPECT_EQ(mailsAfter(20, "星数比拼奖励"), 1);
+  EXPECT_EQ(mailsAfter(20, "消费排行奖励"), 1);
+}
+
+TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {
+  for (const Row& type : realm->rows.All("DB/achievement_type")) {
+    if (type.Int("pid") != 0) continue;
+    int points = 0;
+    for (const Row& row : realm->rows.All("DB/achievement_" + type.Text("id"))) {
+      points += row.Int("add_value");
+      if (row.Text("type") == "stage_over") EXPECT_TRUE(realm->rows.Stage(row.Int("value")));
+    }
+    EXPECT_EQ(points, type.Int("count_value"));
+  }
+}
+
+}  // namespace
+}  // namespace game::world
