@@ -47,7 +47,7 @@ class ItemAch final : public Row {
   Part<Object> btnDownProgress{this, "btnDownProgress"};
   Part<Object> arrow{this, "btnDownProgress/Arrow"};
   Part<Object> tween{this, "tween"};
-  ItemStrip rewards{this, "tween/Rewards", {.scale = 0.7f, .perLine = 0}};
+  ItemStrip rewards{this, "tween/Rewards", {.scale = 0.74f, .perLine = 0}};
   Part<ProgressBar> progress{this, "tween/progress"};
   Part<Label> progressLabel{this, "tween/progress/Label"};
   Copies<SetCell> specPanel{this, "tween/specPanel"};

@@ -96,7 +96,7 @@ class PanelConsumeResward final : public PanelBase {
  private:
   struct ItemConsumeResward : Row {
     RankMark mark{this, "TopSprite", "TxtRank"};
-    ItemStrip itemView{this, "Rewards", {.scale = 0.7f, .perLine = 0}};
+    ItemStrip itemView{this, "Rewards", {.scale = 0.74f, .perLine = 0}};
   };
 
   void OnInitDone() override;

@@ -58,8 +58,8 @@ class PanelScoreTopRankReward final : public PanelBase {
  private:
   struct BracketRow : Row {
     RankMark mark{this, "TopSprite", "TxtRank"};
-    ItemStrip first{this, "Rewards", {.scale = 0.7f, .perLine = 0}};
-    ItemStrip second{this, "MemberRewards", {.scale = 0.7f, .perLine = 0}};
+    ItemStrip first{this, "Rewards", {.scale = 0.74f, .perLine = 0}};
+    ItemStrip second{this, "MemberRewards", {.scale = 0.74f, .perLine = 0}};
   };
 
   void OnInitDone() override;

@@ -119,7 +119,8 @@ void SceneOnlineReward::ShowGoddess(int goddessId) {
   ShowAttributes(attributes);
 
   skills.Hide();
-  const auto star = Find<GoddessStarInfo>(goddessId, 0);
+  auto star = Find<GoddessStarInfo>(goddessId, 0);
+  if (!star) star = Find<GoddessStarInfo>(goddessId, goddess->init_star);
   goddessSkill->SetActive(star.has_value());
   if (!star) return;
   goddessSkillDesc->SetText(star->buff);

@@ -27,7 +27,7 @@ class ItemSign final : public Row {
   Part<Object> tick{this, "Face/tick"};
   Part<Object> vip{this, "Face/vip"};
   Part<Label> vipValue{this, "Face/vip/vipValue"};
-  ItemStrip itemGrid{this, "Face/Item", {.scale = 0.7f, .pivot = Pivot::Center}};
+  ItemStrip itemGrid{this, "Face/Item", {.scale = 0.8f, .pivot = Pivot::Center}};
 };
 
 /// The month's calendar with its chests, the VIP days, and the general of the month.
