@@ -28,12 +28,15 @@ TEST_F(RewardsTest, EachRewardIsGrantedOnceAndOnlyWhenEarned) {
   const auto day5 = OnlyDay(5);
   const auto tier = OnlyId(300), score = OnlyId(30000), achievement = OnlyId(102005);
   ASSERT_TRUE(Grants(Msg::Requsermain_Pb, veteran));
-  const std::pair<int, const Message*> claims[] = {
-      {Msg::Reqopen_Pb, &day5},           {Msg::Requsegolv, &day5},
-      {Msg::Reqdogetcountpay_Pb, &tier},  {Msg::Reqdogetcorpsscore_Pb, &score},
-      {Msg::Reqgetreward_Pb, &achievement}, {Msg::Requsefirstbuygold, nullptr},
-      {Msg::Requsetsreward_Pb, nullptr},  {Msg::Reqopenlvreturngold, nullptr},
-      {Msg::Reqacclaimgetreward_Pb, nullptr}};
+  const std::pair<int, const Message*> claims[] = {{Msg::Reqopen_Pb, &day5},
+                                                   {Msg::Requsegolv, &day5},
+                                                   {Msg::Reqdogetcountpay_Pb, &tier},
+                                                   {Msg::Reqdogetcorpsscore_Pb, &score},
+                                                   {Msg::Reqgetreward_Pb, &achievement},
+                                                   {Msg::Requsefirstbuygold, nullptr},
+                                                   {Msg::Requsetsreward_Pb, nullptr},
+                                                   {Msg::Reqopenlvreturngold, nullptr},
+                                                   {Msg::Reqacclaimgetreward_Pb, nullptr}};
   for (const auto& [request, body] : claims) {
     EXPECT_FALSE(Grants(request, newcomer, body)) << request;
     EXPECT_TRUE(Grants(request, veteran, body)) << request;

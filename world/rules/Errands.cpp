@@ -1,8 +1,8 @@
 #include "world/rules/Errands.h"
 
-#include "world/rules/DeedCounts.h"
 #include "engine/text/Format.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/DeedCounts.h"
 
 namespace game::world {
 namespace {

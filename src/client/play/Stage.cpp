@@ -25,10 +25,14 @@ std::vector<Ref<PanelBase>> ShownDialogs() {
   return shown;
 }
 
-/// The same without the busy picture and an achievement's banner, which are no screens of their own.
+/// The same without the busy picture and an achievement's banner, which are no screens of their
+/// own.
 std::vector<Ref<PanelBase>> PlayersDialogs() {
   auto shown = ShownDialogs();
-  std::erase_if(shown, [](auto& one) { return one->PanelSign() == PanelName::PanelBusyness || one->PanelSign() == PanelName::PanelAchDoneDialog; });
+  std::erase_if(shown, [](auto& one) {
+    return one->PanelSign() == PanelName::PanelBusyness ||
+           one->PanelSign() == PanelName::PanelAchDoneDialog;
+  });
   return shown;
 }
 

@@ -33,7 +33,8 @@ void LogicAchievement::Announce(const Resupoverachievement_Pb& news) {
   if (news.over().empty()) return;
   std::vector<AchievementInfo> completed;
   for (const int id : news.over()) {
-    if (const auto* row = AchievementInfoList::GetAchievementInfoById(id)) completed.push_back(*row);
+    if (const auto* row = AchievementInfoList::GetAchievementInfoById(id))
+      completed.push_back(*row);
     SDKInterface::GetInstance().OnAchievementComplete(id);
   }
   if (!completed.empty() && CheckUnlock(UnlockId::Achievement)) {

@@ -43,7 +43,8 @@ AchievementStatus StatusOf(const Row& row, const Visit& visit) {
 
 int CardsOfQuality(int quality, const Visit& visit) {
   const auto& cards = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem();
-  return int(std::ranges::count_if(cards, [&](auto& card) { return card.c_id() % 1000 >= quality; }));
+  return int(
+      std::ranges::count_if(cards, [&](auto& card) { return card.c_id() % 1000 >= quality; }));
 }
 
 int CountOfKind(const std::string& kind, const Fields& goal, const Visit& visit) {
@@ -131,7 +132,8 @@ void TellOverview(Visit& visit) {
   }
   const auto packed = [](const std::map<int, int>& numbers) {
     std::string list;
-    for (const auto& [type, number] : numbers) Append(list, engine::Format("{0}:{1}", type, number));
+    for (const auto& [type, number] : numbers)
+      Append(list, engine::Format("{0}:{1}", type, number));
     return list;
   };
   Resgetachipandect_Pb overview;

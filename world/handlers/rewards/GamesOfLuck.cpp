@@ -155,7 +155,8 @@ int CatPrice(int count, Visit& visit) {
 constexpr const char* kCatBoxes = "rewards/cat/boxes";
 
 Ladder CatLadder(Visit& visit) {
-  Ladder boxes = Ladder::OfTable("DB/buy_coin_reward", "num", CatPurchases(visit), kCatBoxes, visit);
+  Ladder boxes =
+      Ladder::OfTable("DB/buy_coin_reward", "num", CatPurchases(visit), kCatBoxes, visit);
   for (Ladder::Rung& box : boxes.rungs) box.reward = WithCityBonus(box.reward, visit);
   return boxes;
 }

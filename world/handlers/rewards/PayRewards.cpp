@@ -54,7 +54,8 @@ void TellSinglePays(Visit& visit) {
   state.set_can_info("");
   state.set_receive_info("");
   for (const SinglePayTier& tier : SinglePayTiers(visit)) {
-    Append(*state.mutable_can_info(), engine::Format("{0}:{1}", tier.gold, tier.opened - tier.made));
+    Append(*state.mutable_can_info(),
+           engine::Format("{0}:{1}", tier.gold, tier.opened - tier.made));
     Append(*state.mutable_receive_info(), engine::Format("{0}:{1}", tier.gold, tier.made));
   }
   visit.Answer(Msg::Resgetonepay_Pb, state);
@@ -143,7 +144,8 @@ void ClaimPrivilegeDay(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (asked.id() == 7) cards.set_p_7_get_time(visit.Now());
   if (asked.id() == 30) cards.set_p_30_get_time(visit.Now());
   if (asked.id() == 999) cards.set_p_999_get_time(visit.Now());
-  const auto reward = visit.realm.rows.SettingText(engine::Format("privilege_{0}_reward", asked.id()));
+  const auto reward =
+      visit.realm.rows.SettingText(engine::Format("privilege_{0}_reward", asked.id()));
   visit.Give(WithCityBonus(ParseItems(reward), visit));
   AnswerGranted(visit);
 }

@@ -2,6 +2,7 @@
 // wins comes by mail when its ranking has closed.
 #include "app/text/LetteredItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
+#include "world/rules/Guilds.h"
 #include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Payments.h"
@@ -107,15 +108,7 @@ Resascorpsscoreten_Pb TopTen(const Board& board, const Visit& visit) {
 }
 
 Resasunionscore_Pb GuildStandings(Visit& visit) {
-  // TODO(guild): the guilds as the player's world has them, and his post in his own.
-  struct Standing : Guild {
-    int level, power;
-  };
-  std::vector<Standing> guilds;
-  for (const Guild& guild : visit.realm.cast.Guilds()) {
-    const Lord& leader = *visit.realm.cast.MembersOf(guild.id).front();
-    guilds.push_back({guild, leader.level % 6 + 2, leader.score});
-  }
+  std::vector<GuildState> guilds = AllGuilds(visit);
   std::ranges::stable_sort(guilds, std::greater(),
                            [](const auto& guild) { return std::pair(guild.level, guild.power); });
   Resasunionscore_Pb state;
@@ -139,8 +132,12 @@ Resasunionscore_Pb GuildStandings(Visit& visit) {
   return state;
 }
 
-Ladder ScoreLadder(const Visit& visit) { return kScoreContest.Thresholds(LineUpScore(visit), visit); }
-Ladder StarLadder(const Visit& visit) { return kStarContest.Thresholds(CampaignStars(visit), visit); }
+Ladder ScoreLadder(const Visit& visit) {
+  return kScoreContest.Thresholds(LineUpScore(visit), visit);
+}
+Ladder StarLadder(const Visit& visit) {
+  return kStarContest.Thresholds(CampaignStars(visit), visit);
+}
 Ladder GuildLadder(Visit& visit) {
   return kGuildContest.Thresholds(GuildStandings(visit).cur_num(), visit);
 }
@@ -152,14 +149,14 @@ void CloseOpeningContests(Visit& visit) {
     kStarContest.MailBracket(OwnRankOn(StarBoard(visit)), "reward", visit);
   if (kGuildContest.HasJustClosed(visit)) {
     kGuildContest.MailBracket(GuildStandings(visit).union_rank(),
-                              "reward", visit);
+                              OwnPost(visit) == kLeader ? "leader_reward" : "reward", visit);
   }
 }
 
 // --- Gold. The lords pay by their VIP level.
 
 Board PayBoard(const Round& round, const Visit& visit) {
-  const auto paid = [](const Lord& lord) { return lord.vipLevel * (lord.level / 10 + 1) * 60; };
+  const auto paid = [](const Lord& lord) { return lord.vipLevel * (lord.level / 2) * 12; };
   return visit.realm.cast.Ranking(paid, PaidIn(round, visit));
 }
 

@@ -23,7 +23,8 @@ class SignCalendar {
   bool MayMakeUp(int day) const {
     const auto joined = engine::WallTime::At(visit.Main().register_time(), 0);
     return day >= 1 && day < today.day &&
-           std::tie(today.year, today.month, day) >= std::tie(joined.year, joined.month, joined.day);
+           std::tie(today.year, today.month, day) >=
+               std::tie(joined.year, joined.month, joined.day);
   }
 
   Ladder Days() const {

@@ -115,7 +115,8 @@ Ladder CountedLadder(const std::string& kind, const Visit& visit) {
   for (const Row& target : visit.realm.rows.All(kCountedTargets)) {
     if (target.Text("e_type") != kind) continue;
     const bool isEarned = DeedsInRound(target.Int("deed"), visit) >= target.Int("num");
-    ladder.rungs.push_back({target.Int("num"), isEarned, ParseLetteredItems(target.Text("reward"))});
+    ladder.rungs.push_back(
+        {target.Int("num"), isEarned, ParseLetteredItems(target.Text("reward"))});
   }
   return ladder;
 }

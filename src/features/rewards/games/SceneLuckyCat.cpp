@@ -185,9 +185,9 @@ void SceneLuckyCat::ShowTotal(int64_t coins) {
   words.SetText(Text(kCoinsWon, coins));
   result.FirstBelow<Sprite>()->SetWidth(words.Width() + 100);
   Tween::FadeTo(result, 0, {.seconds = 2.9f});
-  Tween::Move(
-      result, {0, 80, 0},
-      {.from = Vector3(0, -60, 0), .seconds = 3, .finished = [&result] { result.Destroy(); }});
+  Tween::Move(result, {0, 80, 0}, {.from = Vector3(0, -60, 0), .seconds = 3, .finished = [&result] {
+                                     result.Destroy();
+                                   }});
 }
 
 }  // namespace game

@@ -68,7 +68,9 @@ class SceneLuckyCat final : public SceneBase {
   Copies<Box> itemList{this, "processbar/GroupBox"};
   Part<Object> pressPanel{this, "press_tip"};
   Part<Label> pressLabel{this, "press_tip/label"};
-  ItemStrip pressItems{this, "press_tip/grid", {.scale = 0.8f, .perLine = 0, .showName = true, .pivot = Pivot::Center}};
+  ItemStrip pressItems{this,
+                       "press_tip/grid",
+                       {.scale = 0.8f, .perLine = 0, .showName = true, .pivot = Pivot::Center}};
   Part<Object> moreTip{this, "tipGrid/show_tip"};
   Part<Object> effectLabel{this, "Result/click_tip"};
   Flourish effectOne{{this, "Scence_Fortune Cat"}, "UI/Btn_coin", 1.89};

@@ -25,7 +25,9 @@ void ItemMastery::SetData(const MasteryInfo& info, std::optional<int> level) {
   const Ref<Atlas> icons = ResourceMgr::GetUIAtlas(ResourceType::IconSkill);
   btnSkill->SetAtlas(level ? icons : icons->With({Look::Grey}));
   btnSkill->SetSpriteName(info.pic);
-  skillBg->SetSpriteName(!level ? "bg_tx_m_1" : info.show_type == kPlainNode ? "bg_tx_m_7" : "bg_tx_m_5");
+  skillBg->SetSpriteName(!level                         ? "bg_tx_m_1"
+                         : info.show_type == kPlainNode ? "bg_tx_m_7"
+                                                        : "bg_tx_m_5");
   labelMasteryName->SetText(info.name);
 
   lockedWords->SetText(level ? "" : info.desc);

@@ -52,7 +52,9 @@ class SceneMastery final : public SceneBase {
   std::map<int, int> masteryLv;                // the levels invested in each type
   int resetType = 0, resetMoney = 0, resetCoin = 0;
 
-  Tabs tabs{this, "SceneMastery.Types", {"PanelContent/Mastery1", "PanelContent/Mastery2", "PanelContent/Mastery3"}};
+  Tabs tabs{this,
+            "SceneMastery.Types",
+            {"PanelContent/Mastery1", "PanelContent/Mastery2", "PanelContent/Mastery3"}};
   Parts<Label> upnum{this, "PanelContent/Mastery{0}/upnum", 1, MasteryInfo::kTypes};
   CurrencyBox points{this, "PanelContent/Mastery/Count", ItemType::Mastery};
   Part<Label> needLabel{this, "PanelContent/MasteryValue/value"};

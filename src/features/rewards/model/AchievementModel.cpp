@@ -103,9 +103,8 @@ std::vector<AchievementInfo> AchievementsToShow(const std::vector<AchievementInf
     row.status = AchievementInfo::Status(record.status());
     row.completion_status = record.completion_status();
     row.finish_time = record.finish_time();
-    std::erase_if(shown, [&](const auto& other) {
-      return other.id == row.id || Supersedes(row, other);
-    });
+    std::erase_if(shown,
+                  [&](const auto& other) { return other.id == row.id || Supersedes(row, other); });
     shown.push_back(std::move(row));
   }
   SortAchievements(shown);

@@ -26,9 +26,9 @@ SignMonth::SignMonth(const Resserversign_Pb& reply, const WallTime& today, UnixS
     cell.vip = reward.Int(3);
     cell.isDay = day == today.day;
     cell.sign = signs.contains(day);
-    cell.supply = !cell.sign && day < today.day &&
-                  std::tie(first.year, first.month, day) >=
-                      std::tie(joined.year, joined.month, joined.day);
+    cell.supply =
+        !cell.sign && day < today.day &&
+        std::tie(first.year, first.month, day) >= std::tie(joined.year, joined.month, joined.day);
   }
 
   for (const int days : ListedNumbers(reply.use_count_day())) countDaysReward.insert(days);

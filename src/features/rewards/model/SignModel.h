@@ -13,7 +13,7 @@ using namespace ProtocolBuf;
 struct SignInfo {
   int day = 0;  // 0 for a blank before the first
   ItemData item;
-  int vip = 0;  // the VIP level from which the reward is doubled; 0 = never
+  int vip = 0;          // the VIP level from which the reward is doubled; 0 = never
   bool isDay = false;   // it is today
   bool sign = false;    // it is signed
   bool supply = false;  // it can be made up

@@ -16,7 +16,8 @@ std::string BetaItemWords(const ItemData& item) {
       item.type == ItemType::Card
           ? QualityInfoList::GetQualityInfoById(LogicItem::GetItemQuality(item.type, item.id))
           : nullptr;
-  return (quality ? quality->name : "") + Format("{0}*{1} ", LogicItem::GetItemName(item), item.num);
+  return (quality ? quality->name : "") +
+         Format("{0}*{1} ", LogicItem::GetItemName(item), item.num);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ class PanelPayReward final : public ClaimsPage {
   ActivityId mode{};
   ActivityView activity{mode};
   int curValue = 0;
-  std::vector<int> doneValues;               // the claimed thresholds of a total
+  std::vector<int> doneValues;            // the claimed thresholds of a total
   std::map<int, int> oneCan, oneReceive;  // by threshold: the claims that are open, and made
 
   Part<Label> title{this, "Banner/Title"};

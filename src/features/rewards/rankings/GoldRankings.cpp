@@ -21,7 +21,8 @@ void GoldRankingPage::ShowEvent(const ActivityView& event, std::string_view dash
   });
   if (!event) return;
   const std::string pattern = Text(kRankingDate);
-  time->SetText(LocalDate(event.Start(), pattern).append(dash) + LocalDate(Closing(event), pattern));
+  time->SetText(LocalDate(event.Start(), pattern).append(dash) +
+                LocalDate(Closing(event), pattern));
 }
 
 UnixSeconds GoldRankingPage::Closing(const ActivityView& event) {

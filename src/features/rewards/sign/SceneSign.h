@@ -87,7 +87,9 @@ class SceneSign final : public SceneBase {
   Copies<Chest> chests{this, "PanelNomal/UIprocess/gridBox"};
   Part<Object> dayRewardPanel{this, "PanelNomal/RewardPanel"};
   Part<Label> rewardLabel{this, "PanelNomal/RewardPanel/label"};
-  ItemStrip chestItems{this, "PanelNomal/RewardPanel/grid", {.scale = 0.8f, .perLine = 0, .showName = true, .pivot = Pivot::Center}};
+  ItemStrip chestItems{this,
+                       "PanelNomal/RewardPanel/grid",
+                       {.scale = 0.8f, .perLine = 0, .showName = true, .pivot = Pivot::Center}};
   Part<Object> btnSign{this, "PanelNomal/BtnSign"};
   Part<Object> btnSignDone{this, "PanelNomal/BtnSignDone"};
 

@@ -13,7 +13,9 @@ class SkillShow {
   SkillShow(PartOwner* screen, const std::string& path);
 
   void Show(const GeneralInfo& general, int skillLevel);
-  void Hide() { icons.Show(0, [](SkillIcon&, int) {}); }
+  void Hide() {
+    icons.Show(0, [](SkillIcon&, int) {});
+  }
 
  private:
   struct SkillIcon : Row {
