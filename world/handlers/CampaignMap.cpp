@@ -3,6 +3,9 @@
 namespace game::world {
 
 // The campaign map, exploration and daily errands.
-void AddCampaignMap(Handlers& handlers) { AddErrands(handlers); }
+void AddCampaignMap(Handlers& handlers) {
+  AddErrands(handlers);
+  AddExplorations(handlers);
+}
 
 }  // namespace game::world

@@ -4,5 +4,6 @@
 namespace game::world {
 
 void AddErrands(Handlers& handlers);
+void AddExplorations(Handlers& handlers);
 
 }  // namespace game::world
