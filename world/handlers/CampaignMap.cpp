@@ -4,6 +4,7 @@ namespace game::world {
 
 // The campaign map, exploration and daily errands.
 void AddCampaignMap(Handlers& handlers) {
+  AddRuns(handlers);
   AddErrands(handlers);
   AddExplorations(handlers);
 }

@@ -22,6 +22,7 @@ int main(int count, char** words) {
     MakeLaneSoldiers(tables, foes);
     MakeTower(tables, foes);
     MakeStars(tables, foes);
+    MakeCampaignMap(tables, foes);
     tables.WriteTo(words[2]);
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());

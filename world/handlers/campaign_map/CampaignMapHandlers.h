@@ -3,6 +3,7 @@
 
 namespace game::world {
 
+void AddRuns(Handlers& handlers);
 void AddErrands(Handlers& handlers);
 void AddExplorations(Handlers& handlers);
 

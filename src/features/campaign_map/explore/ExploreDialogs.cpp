@@ -20,7 +20,7 @@ constexpr TextId kTaskStarted{2058}, kFullReward{2059}, kRewardSoFar{2060}, kToo
 /// Marks the cells from `first` on as the extra reward of a success.
 void MarkAsExtra(ItemStrip& strip, int first) {
   const Ref<ItemGridView> view = strip.View();
-  if (!view) return;
+  if (!view || view->Shown().empty()) return;
   std::vector<int> cells;
   for (int cell = first; cell < int(view->Shown().size()); ++cell) cells.push_back(cell);
   view->SetExIcon(cells, "label_75", {36, 36}, {-32, 32});
