@@ -32,6 +32,7 @@ void MakeTower(MadeTables& tables, Foes& foes);
 void MakeStars(MadeTables& tables, Foes& foes);
 /// "country_war_npc": a soldier of each road for every fifth level.
 void MakeLaneSoldiers(MadeTables& tables, Foes& foes);
+
 /// "battle_war", "battle_npc_mem_WAR" and "battle_reward_info", from lists/routes/.
 void MakeCampaignMap(MadeTables& tables, Foes& foes);
 

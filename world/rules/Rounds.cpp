@@ -1,6 +1,7 @@
 #include "world/rules/Rounds.h"
 
 #include "world/rules/Calendar.h"
+#include "app/text/Fields.h"
 
 namespace game::world {
 
@@ -24,6 +25,17 @@ std::optional<Row> RunningActivity(const Visit& visit, int kind) {
     if (event.Int("a_id") == kind) return event;
   }
   return std::nullopt;
+}
+
+Items WithIncomeEvent(Items rewards, std::string_view source, const Visit& visit) {
+  constexpr int kIncomeEvent = 19;
+  const auto event = RunningActivity(visit, kIncomeEvent);
+  for (const Fields& income : Fields::Entries(event ? event->Text("value") : "")) {
+    if (income.Text(0) != source) continue;
+    for (ItemData& item : rewards)
+      item.num = int(std::floor((1 + income.Float(1)) * float(item.num)));
+  }
+  return rewards;
 }
 
 }  // namespace game::world

@@ -22,4 +22,7 @@ std::vector<Row> RunningActivities(const Visit& visit);
 /// Returns the first of them of a kind (an `ActivityId`), if he has one.
 std::optional<Row> RunningActivity(const Visit& visit, int kind);
 
+/// Raises rewards by what a running income event adds to a source, such as "treasure".
+Items WithIncomeEvent(Items rewards, std::string_view source, const Visit& visit);
+
 }  // namespace game::world

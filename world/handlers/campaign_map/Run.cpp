@@ -3,6 +3,7 @@
 #include "engine/text/Format.h"
 #include "net/messages/Player.pb.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Rounds.h"
 
 namespace game::world {
 namespace {
@@ -71,7 +72,7 @@ int& Run::WonToday(int kind) const {
 }
 
 Items Run::Pay(Items reward) {
-  reward = Times(reward, state.is_double() == 1 ? 2 : 1);
+  reward = Times(WithIncomeEvent(reward, "battle", visit), state.is_double() == 1 ? 2 : 1);
   const std::map<int, int> limits = LimitsOfRuns(visit);
   for (ItemData& item : reward) {
     if (!limits.contains(int(item.type))) continue;

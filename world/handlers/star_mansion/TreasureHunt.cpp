@@ -83,15 +83,7 @@ int PriceOfTreasureReset(Visit& visit) {
 
 /// As the chest's dialog works it out: the city's bonus, then that of an event.
 Items WithTreasureBonus(const Items& plain, const Visit& visit) {
-  constexpr int kIncomeEvent = 19;
-  Items raised = WithCityBonus(plain, visit);
-  const auto event = RunningActivity(visit, kIncomeEvent);
-  for (const Fields& income : Fields::Entries(event ? event->Text("value") : "")) {
-    if (income.Text(0) != "treasure") continue;
-    for (ItemData& item : raised)
-      item.num = int(std::floor((1 + income.Float(1)) * float(item.num)));
-  }
-  return raised;
+  return WithIncomeEvent(WithCityBonus(plain, visit), "treasure", visit);
 }
 
 // --- The map
