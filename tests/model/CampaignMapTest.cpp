@@ -59,8 +59,11 @@ TEST_F(CampaignMapTest, AMilestoneCountsOnceItIsPassed) {
   ProtocolBuf::Exploreitem slot;
   slot.set_begin_time(0), slot.set_end_time(7200);
   // second, stage, percent, chest
-  for (const auto [second, stage, percent, chest] :
-       {std::array{0, 0, 0, 0}, {2700, 1, 38, 1}, {3600, 1, 50, 0}, {3630, 2, 50, 2}, {7200, 3, 100, 3}}) {
+  for (const auto [second, stage, percent, chest] : {std::array{0, 0, 0, 0},
+                                                     {2700, 1, 38, 1},
+                                                     {3600, 1, 50, 0},
+                                                     {3630, 2, 50, 2},
+                                                     {7200, 3, 100, 3}}) {
     const ExploreProgress now(task, slot, second);
     EXPECT_EQ(std::tuple(now.stage, now.percent, now.chest), std::tuple(stage, percent, chest))
         << second;
@@ -70,8 +73,11 @@ TEST_F(CampaignMapTest, AMilestoneCountsOnceItIsPassed) {
 TEST_F(CampaignMapTest, EachWantedProfessionIsMarkedOnce) {
   const Explorer general{1, 42004, 5};
   const int profession = CardModel::Make({.cardid = general.cardId})->generalInfo->profession;
-  ExploreTaskInfo task{.success_rand = 10, .need_lv = 5, .need_card_num = 2,
-                       .profession_rand = Format("{0}:7", profession), .card_lv_rand = 3};
+  ExploreTaskInfo task{.success_rand = 10,
+                       .need_lv = 5,
+                       .need_card_num = 2,
+                       .profession_rand = Format("{0}:7", profession),
+                       .card_lv_rand = 3};
   constexpr int kOfQuality = 20;
   EXPECT_EQ(ChanceOf(task, {general}).success, 0);
   EXPECT_EQ(ChanceOf(task, {general, general}).success, 10 + 2 * (3 + kOfQuality) + 7);

@@ -46,9 +46,9 @@ void MakeWar(const ListLine& team, int difficulty, int level, MadeTables& tables
     if (kind == kFinalPoint || kind == kBattlePoint || kind == kRandomPoint) {
       const std::vector<int> troops = ParseInts(team.Word(4));
       const bool isFinal = kind == kFinalPoint;
-      const Waves waves =
-          MakeWaves(foes, kCampaignMapBlock, level, Hardness::Named(isFinal ? "firstgate" : "early"),
-                    troops, point, isFinal ? team.Int(2) : troops.front());
+      const Waves waves = MakeWaves(foes, kCampaignMapBlock, level,
+                                    Hardness::Named(isFinal ? "firstgate" : "early"), troops, point,
+                                    isFinal ? team.Int(2) : troops.front());
       MadeRow& lineUp = tables.Row(Format("DB/battle_npc_mem_{0}", id));
       lineUp("id", key)("mem", waves.all)("show_mem", waves.shown)("reward", spoils);
     }

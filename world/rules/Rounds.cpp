@@ -1,7 +1,7 @@
 #include "world/rules/Rounds.h"
 
-#include "world/rules/Calendar.h"
 #include "app/text/Fields.h"
+#include "world/rules/Calendar.h"
 
 namespace game::world {
 

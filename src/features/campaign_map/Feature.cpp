@@ -21,9 +21,11 @@ void AddCampaignMapFeature(const Feature& feature) {
   feature.types.Add<ProcessBarTween>("ProcessBarTween");
   feature.types.Add<BoxBattleMap>("BoxBattleMap");
   feature.types.Add<BattleMapControl>("BattleMapControl");
-  feature.screens.Add<SceneBattle, PanelDifficulty, SceneBattleSet, PanelSelectTeam, PanelBattleReward>();
-  feature.screens.Add<SceneBattleMain, PanelBattlePointDialog, PanelBattlePointHelp, PanelBattlePointQuit,
-                      PanelBattlePointRandom, PanelBattlePointRelive, PanelBattleWarCardSelect, PanelBattleResult>();
+  feature.screens
+      .Add<SceneBattle, PanelDifficulty, SceneBattleSet, PanelSelectTeam, PanelBattleReward>();
+  feature.screens.Add<SceneBattleMain, PanelBattlePointDialog, PanelBattlePointHelp,
+                      PanelBattlePointQuit, PanelBattlePointRandom, PanelBattlePointRelive,
+                      PanelBattleWarCardSelect, PanelBattleResult>();
   feature.screens.Add<SceneDaily, SceneExplore, PanelExploreInfo, PanelExploreReward>();
   feature.preload.Set<LogicDaily>(PreloadStep::Daily, &LogicDaily::onGetDailyDataFinish,
                                   &LogicDaily::GetDailyData);

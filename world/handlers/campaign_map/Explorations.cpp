@@ -120,7 +120,8 @@ void StartTask(const Reqstartexplore_Pb& asked, Visit& visit) {
   }
   slot->set_status(kTaskStarted);
   slot->set_begin_time(visit.Now());
-  slot->set_end_time(visit.Now() + Fields::Entries(task->Text("need_time")).back().Int(2) * kMinute);
+  slot->set_end_time(visit.Now() +
+                     Fields::Entries(task->Text("need_time")).back().Int(2) * kMinute);
   slot->set_card_info(generals);
   slot->set_rand(ChanceOfSuccess(*task, cards, visit));
   slot->set_is_double(isDoubled);

@@ -42,7 +42,8 @@ bool Run::IsUnderWay() const {
 }
 
 std::optional<Row> Run::StepOfRoute(int step) const {
-  return visit.realm.rows.FindWhere("DB/battle_route", {{"id", War()->Int("route")}, {"step", step}});
+  return visit.realm.rows.FindWhere("DB/battle_route",
+                                    {{"id", War()->Int("route")}, {"step", step}});
 }
 
 Run::Point Run::Here() const {

@@ -1,9 +1,9 @@
 #include "features/campaign_map/points/PanelBattlePointRandom.h"
 
+#include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign_map/run/LogicBattle.h"
 #include "features/campaign_map/run/LogicBattleRobot.h"
-#include "engine/motion/Ease.h"
 
 namespace game {
 namespace {

@@ -7,8 +7,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kSupplyTitle{3144}, kReviveTitle{3145}, kChooseWhomToRevive{3146},
-    kSupplied{3147};
+constexpr TextId kSupplyTitle{3144}, kReviveTitle{3145}, kChooseWhomToRevive{3146}, kSupplied{3147};
 
 ProcessBarTween& FillerOf(MemberCell& cell) {
   return cell.life->GetObject().GetOrAttach<ProcessBarTween>();

@@ -60,7 +60,8 @@ void PanelBattleResult::ShowWarWinStar() {
   const Ref<Player> battle = LogicPlayer::player();
   const int earned = battle ? std::min(battle->GetStar(), stars.Count()) : 0;
   for (int star = 0; star < earned; ++star) {
-    After(star * kStamping, [this, star] { stars[star]->SetActive(true); }, CallClock::Real);
+    After(
+        star * kStamping, [this, star] { stars[star]->SetActive(true); }, CallClock::Real);
     After((star + 1) * kStamping, [this, star] { starEffects[star]->SetActive(true); },
           CallClock::Real);
   }
@@ -96,7 +97,8 @@ void PanelBattleResult::ReportFight() {
 
 void PanelBattleResult::TakeRewards(const Resendbattlewar_Pb* reply) {
   const Items rewards = reply ? ToItems(reply->battleget()) : Items();
-  const auto last = std::ranges::find(rewards.rbegin(), rewards.rend(), ItemType::Exp, &ItemData::type);
+  const auto last =
+      std::ranges::find(rewards.rbegin(), rewards.rend(), ItemType::Exp, &ItemData::type);
   if (last != rewards.rend()) CreditPlayer({*last});
   center->SetActive(!rewards.empty());
   if (rewards.empty()) {
@@ -105,7 +107,8 @@ void PanelBattleResult::TakeRewards(const Resendbattlewar_Pb* reply) {
   } else {
     items.Show(rewards);
   }
-  After(LogicBattleRobot::Pause(), [this] { Robot(); }, CallClock::Real);
+  After(
+      LogicBattleRobot::Pause(), [this] { Robot(); }, CallClock::Real);
 }
 
 // --- The end

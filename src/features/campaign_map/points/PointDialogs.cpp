@@ -1,10 +1,10 @@
 #include "features/campaign_map/points/PointDialogs.h"
 
+#include "battle/model/NpcInfo.h"
 #include "cards/model/CardLibraryModel.h"
 #include "features/campaign_map/run/LogicBattleRobot.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/generals/GPreview.h"
-#include "battle/model/NpcInfo.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,6 @@
 // What the walk scene does at each kind of point.
 #include "battle/LogicPlayer.h"
+#include "battle/model/NpcInfo.h"
 #include "battle/screens/Player.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign_map/points/PanelBattlePointRandom.h"
@@ -11,7 +12,6 @@
 #include "features/campaign_map/run/LogicBattleRobot.h"
 #include "features/campaign_map/run/SceneBattleMain.h"
 #include "ui/items/Rewards.h"
-#include "battle/model/NpcInfo.h"
 
 namespace game {
 namespace {
@@ -26,10 +26,14 @@ LogicBattleRobot& Robot() { return LogicBattleRobot::GetInstance(); }
 
 std::string EntryEffectOf(PointKind kind) {
   using enum PointKind;
-  static const std::map<PointKind, std::string> names{
-      {FinalBattle, "zhandoudian"}, {Battle, "zhandoudian"}, {Supply, "zhandoubuji"},
-      {Chest, "zhanyibaoxiang"},    {Help, "yuanjun"},       {Revive, "fuhuo"},
-      {Exit, "tuichu"},             {Random, "suiji"}};
+  static const std::map<PointKind, std::string> names{{FinalBattle, "zhandoudian"},
+                                                      {Battle, "zhandoudian"},
+                                                      {Supply, "zhandoubuji"},
+                                                      {Chest, "zhanyibaoxiang"},
+                                                      {Help, "yuanjun"},
+                                                      {Revive, "fuhuo"},
+                                                      {Exit, "tuichu"},
+                                                      {Random, "suiji"}};
   return names.contains(kind) ? names.at(kind) : "";
 }
 
@@ -140,12 +144,14 @@ void SceneBattleMain::AskMembersFor(PointKind list) {
 }
 
 void SceneBattleMain::ShowRelive() {
-  if (!isRelivePleaseBack || PanelMgr::GetInstance().GetPanelExist(PanelName::PanelBattlePointRelive))
+  if (!isRelivePleaseBack ||
+      PanelMgr::GetInstance().GetPanelExist(PanelName::PanelBattlePointRelive))
     return;
   const PointKind kind = *std::exchange(isRelivePleaseBack, std::nullopt);
   BattleMembers members = battleModel.GetBattleMemList();
   if (kind == PointKind::Supply)
-    return void(Open<PanelBattlePointRelive>(members, kind, Text(kSupplyRestores, curBattleInfo.get)));
+    return void(
+        Open<PanelBattlePointRelive>(members, kind, Text(kSupplyRestores, curBattleInfo.get)));
 
   std::erase_if(members, [](const BattleMemberData& one) { return !one.is_use || one.red >= 1; });
   if (members.empty()) {

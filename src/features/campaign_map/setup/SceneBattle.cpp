@@ -5,11 +5,11 @@
 #include "features/activities/model/DrummerShopInfo.h"
 #include "features/campaign_map/run/LogicBattle.h"
 #include "login/model/Vipinfo.h"
+#include "net/messages/Shops.pb.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/common/ShortNumber.h"
-#include "net/messages/Shops.pb.h"
 
 namespace game {
 namespace {
@@ -33,7 +33,8 @@ Items DailyLimits() {
 }  // namespace
 
 void SceneBattle::OnInitDone() {
-  if (const auto top = LogicCommon::CreateSceneTopTitle(*skin(), Text(kCampaignMapTitle), kCampaignMapHelp))
+  if (const auto top =
+          LogicCommon::CreateSceneTopTitle(*skin(), Text(kCampaignMapTitle), kCampaignMapHelp))
     guideBack.Bind(top->BtnBack());
   ShowTodaysRewards();
   BattleModel& model = GetModel<BattleModel>();
@@ -48,8 +49,9 @@ void SceneBattle::OnInitDone() {
     Open(PanelName::PanelDrummerDialog);
   }
   SetDoubleReward();
-  chapterView.Show(BattleInfoList::SortXnl(),
-                   [this](BattleChapterItem& cell, const BattleInfo& row) { FillChapter(cell, row); });
+  chapterView.Show(
+      BattleInfoList::SortXnl(),
+      [this](BattleChapterItem& cell, const BattleInfo& row) { FillChapter(cell, row); });
   GetLogic<LogicBattle>().ReqgetUserBattle();
 }
 
@@ -89,7 +91,8 @@ void SceneBattle::SetDoubleReward() {
   PanelDouble->SetActive(rate > 0);
   if (rate <= 0 || !event) return;
   doubleLabel->SetText(Text(kBonusRate, NumberText(std::round((rate + 1) * 10) / 10)));
-  openTime->SetText(LocalDate(event->end_time(), Text(kBonusDatePattern)) + "  " + Text(kBonusEnds));
+  openTime->SetText(LocalDate(event->end_time(), Text(kBonusDatePattern)) + "  " +
+                    Text(kBonusEnds));
 }
 
 // --- The difficulties

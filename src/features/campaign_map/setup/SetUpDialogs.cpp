@@ -66,8 +66,8 @@ void PanelBattleReward::OnSetArgs(const Args& args) {
 
 void PanelBattleReward::ShowTeam(int tab) {
   if (tab >= int(teams.size())) return;
-  const auto points =
-      BattleRewardInfoList::GetRewardListByIdLvName(args().Int(0), args().Int(1), teams[size_t(tab)]);
+  const auto points = BattleRewardInfoList::GetRewardListByIdLvName(args().Int(0), args().Int(1),
+                                                                    teams[size_t(tab)]);
   wrap.Show(points, [](BattleRewardItem& row, const BattleRewardInfo& point) {
     const std::string sprite = SpriteOf(point.p_type);
     row.name->SetText(point.p_name);

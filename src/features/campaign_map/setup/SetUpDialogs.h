@@ -21,7 +21,8 @@ class PanelSelectTeam final : public PanelBase {
   struct TeamButton : Row {
     Part<Sprite> seal{this, "Seal"};
     Part<Label> letter{this, "lbl"}, name{this, "name"};
-    ItemStrip rewards{this, "Reward/tranReward",
+    ItemStrip rewards{this,
+                      "Reward/tranReward",
                       {.scale = 0.75f, .perLine = 5, .showNum = false, .pivot = Pivot::Center}};
   };
 
