@@ -6,6 +6,7 @@
 #include "battle/model/PlayerData.h"
 #include "features/campaign/model/StageInfo.h"
 #include "features/guild/model/UnionStageInfo.h"
+#include "features/pvp/model/BossBattleModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/Requests.h"
 #include "net/ServerLink.h"
@@ -122,12 +123,12 @@ void Starts::Arena(StartRequest& start) {
   AskToStart(start, Msg::Reqstartsports_Pb, Challenge(start, start.battle.sportAtkUID));
 }
 
-// TODO(pvp): a reply with line-ups also means BossBattleModel::UpdateBattleTimes.
 void Starts::WorldBoss(StartRequest& start) {
   AskToStart(start, Msg::Reqstartboss_Pb, OnlyLineUp(start),
              [](PlayerData& battle, auto reply, StartReplies&) {
                battle.bossId = reply->boss();
                battle.bossBonus = float(reply->add()) / 100;
+               if (reply->has_warcorpsinfo_pb()) GetModel<BossBattleModel>().UpdateBattleTimes();
              });
   SDKInterface::GetInstance().OnWorldBossStart(start.battle.bossId);
 }
