@@ -36,6 +36,8 @@ void MakeLaneSoldiers(MadeTables& tables, Foes& foes);
 /// "battle_war", "battle_npc_mem_WAR" and "battle_reward_info", from lists/routes/.
 void MakeCampaignMap(MadeTables& tables, Foes& foes);
 
+/// The ladder's guards and rewards, "boss", "carry_lv" and "carry_npc".
+void MakePvp(MadeTables& tables, Foes& foes);
 /// "city_lv" and the goddesses' levels.
 void MakeHome(MadeTables& tables);
 /// "general_card_prob", from lists/draws/.

@@ -16,6 +16,7 @@ int main(int count, char** words) {
     MakeSkills(tables);
     MakeDrawPools(tables);
     MakeHome(tables);
+    MakePvp(tables, foes);
     MakeListedFoes(tables, foes);
     MakeStages(tables, foes, MakeTalks(tables));
     MakeEliteStages(tables, foes);

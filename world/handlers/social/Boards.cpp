@@ -1,4 +1,5 @@
 #include "world/handlers/social/SocialHandlers.h"
+#include "world/rules/Ladder.h"
 #include "world/rules/Friendship.h"
 #include "world/rules/Guilds.h"
 #include "world/rules/LineUp.h"
@@ -100,11 +101,11 @@ void TellProfile(const Requserinfo_Pb& asked, Visit& visit) {
     const Visit player(visit.realm, *role);
     CopyShared(player.Main(), profile);
     WriteSide(SideOf(player), profile);
+    profile.set_title(std::as_const(role->notes).Number(kLadderTitleNote));
   } else {
     return visit.Refuse(kNoSuchLord);
   }
   profile.set_uid(asked.uid());
-  profile.set_title(0);
   visit.Answer(Msg::Resuserinfo_Pb, profile);
 }
 

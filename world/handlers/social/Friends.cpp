@@ -3,6 +3,7 @@
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/social/SocialHandlers.h"
+#include "world/rules/Ladder.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
@@ -54,7 +55,7 @@ void WritePlayer(const Lord& lord, const Visit& visit, auto& record) {
   record.set_head_quality(lord.quality);
   record.set_head(lord.Head());
   record.set_vip_lv(lord.vipLevel);
-  record.set_title(0);  // TODO(pvp): the ladder's titles, here and on the leaderboard's card.
+  record.set_title(LadderTitleOf(lord, visit));
 }
 
 void ListFriends(Visit& visit) {
