@@ -25,7 +25,7 @@ void MakeLadderTier(int tier, MadeTables& tables, Foes& foes) {
     MadeRow& npc = tables.Row("DB/mult_sports_npc");
     npc("id", tier * 10 + i + 1)("name", kGuards[i])("type", 1)("s_lv", tier)("lv", level);
     npc("pic", teams[i].front())("pic_qua", QualityFor(level))("mem", Joined(TeamAt(level, 0.9, teams[i], foes)));
-    npc("score", level * level * 9 + 120 * i)("credit", 15 * tier * (tier - 1) + 5 * (i + 1));
+    npc("score", level * level * 17 + 120 * i)("credit", 15 * tier * (tier - 1) + 5 * (i + 1));
     npc("goddess_id", tier > 1 ? i + 1 : 0)("goddess_star", tier - 1);
   }
   constexpr struct {
@@ -39,7 +39,7 @@ void MakeLadderTier(int tier, MadeTables& tables, Foes& foes) {
 }
 
 void MakeWorldBosses(MadeTables& tables, Foes& foes) {
-  constexpr double kLife = 150, kAttack = 1.6;  // times par
+  constexpr double kLife = 10, kAttack = 1.6;  // times par
   constexpr struct {
     const char* name;
     int general, level, ground;
@@ -56,7 +56,7 @@ void MakeEscort(MadeTables& tables, Foes& foes) {
   constexpr int kLevels = 60;
   constexpr const char* kRanks[] = {"趟子手", "镖师", "镖头", "总镖头"};
   for (int level = 1; level <= kLevels; ++level) {
-    tables.Row("DB/carry_lv")("lv", level)("need_exp", 80 + 20 * level)("name", kRanks[(level - 1) * 4 / kLevels])("skill", level > 1 ? 1 : 0);
+    tables.Row("DB/carry_lv")("lv", level)("need_exp", 100 * level)("name", kRanks[(level - 1) * 4 / kLevels])("skill", level > 1 ? 1 : 0);
   }
   constexpr const char* kTraders[] = {"幽州马贩", "徐州粮商", "荆州布商", "益州茶商", "江东盐商", "西凉驼队",
                                       "洛阳官银", "汉中药商", "河北铁商", "南中贡使", "许都军需", "交州海商"};

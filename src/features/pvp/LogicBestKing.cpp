@@ -4,6 +4,7 @@
 #include "battle/screens/Player.h"
 #include "net/WithId.h"
 #include "net/messages/Arena.pb.h"
+#include "net/messages/Guild.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/UserModel.h"
 

@@ -87,7 +87,7 @@ void StartChallenge(const Reqstartsports_Pb& asked, Visit& visit) {
   const Standings standings(visit);
   const Lord* lord = visit.realm.cast.Find(asked.id());
   if (!lord || !standings.Offered().contains(standings.RankOf(lord->uid))) return visit.Refuse(kRankHasChanged);
-  const Side ours = SideOf(visit, asked.atk_id());
+  const Side ours = SideNamed(asked.atk_id(), visit);
   if (ours.generals.empty()) return visit.Refuse(kLineUpIsEmpty);
   const bool isFree = visit.role.today.Number(kArenaFights)++ < VipRight("free_sport_num", visit);
   if (!isFree && !visit.Take({{ItemType::Prop, visit.realm.rows.Setting("sports_war_need_prop"), 1}})) {

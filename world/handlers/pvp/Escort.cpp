@@ -198,7 +198,7 @@ void SendCarriage(const Reqstartcarry_Pb& asked, Visit& visit) {
   if (!visit.Pay(CostOfTask(player.task, asked.use_gold() == 1, visit))) return;
 
   const int seconds = player.Carriage().Int("need_time") * (100 - player.Percent(Talent::Speed)) / 100;
-  const int guards = player.Helper() ? player.Helper()->score : SideOf(visit, asked.atk()).power.score;
+  const int guards = player.Helper() ? player.Helper()->score : SideNamed(asked.atk(), visit).power.score;
   const auto lurking = visit.realm.cast.Near(visit.Level(), 10);
   const Lord& robber = *lurking[size_t(visit.Chance(int(lurking.size())))];
   player.robber = robber.score > int64_t(guards) * (100 + player.Percent(Talent::Guard)) / 100 ? robber.uid : "";

@@ -88,8 +88,11 @@ class Climber {
   }
 };
 
+/// Zones are named "s1", "s2" and so on.
+std::string ZoneNumber(const Visit& visit) { return visit.role.zone.substr(1); }
+
 void WriteZone(const Visit& visit, auto& record) {
-  record.set_sname(visit.role.zone);
+  record.set_sname(ZoneNumber(visit));
   record.set_pname(kPlatform);
 }
 
@@ -234,7 +237,7 @@ void EndLadderFight(const Reqendsports_Pb& asked, Visit& visit) {
 
   const int change = player.credit - creditBefore, newTier = player.Tier() > tierBefore ? player.Tier() : 0;
   Chronicle(visit, kLadderLog).Add(Format("1|{0}|{1}|{2}|{3}|{4}|{5}|{6}|{7}|{8}", rival.Text(0), rival.Text(1),
-      wasRising ? 3 : rival.Int(2), int(won), change, newTier, visit.Now(), visit.role.zone, kPlatform));
+      wasRising ? 3 : rival.Int(2), int(won), change, newTier, visit.Now(), ZoneNumber(visit), kPlatform));
   const Items spoils = won ? Items{{ItemType::HonorPoint, 1, kHonorOfWin * tierBefore}} : Items();
   visit.Give(spoils);
   Resmultsportsendwar_Pb answer;
@@ -300,7 +303,7 @@ void PassLadderNight(Visit& visit) {
   const Lord* lord = tier[size_t(visit.Chance(int(tier.size())))].lord;
   if (!lord) return;
   log.Add(Format("2|{0}|{1}|{2}|{3}|{4}|{5}", lord->uid, lord->name, int(SideOf(visit).power.score >= lord->score),
-                 visit.Now(), visit.role.zone, kPlatform));
+                 visit.Now(), ZoneNumber(visit), kPlatform));
 }
 
 void Worship(const Reqmultsportsworship_Pb& asked, Visit& visit) {

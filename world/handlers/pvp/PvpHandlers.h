@@ -2,7 +2,8 @@
 #include "app/text/Fields.h"
 #include "engine/text/Format.h"
 #include "net/messages/Arena.pb.h"
-#include "net/messages/Login.pb.h"
+#include "net/messages/Guild.pb.h"
+#include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
@@ -27,6 +28,11 @@ inline constexpr const char* kLadderPromotions = "ladder/promotions";
 
 /// A fight that was lost or given up has no stars.
 inline bool IsWon(const ProtocolBuf::Endwar_Pb& result) { return engine::ToInt(result.star()) > 0; }
+
+/// The player's cards whose records a request names.
+inline Side SideNamed(const google::protobuf::RepeatedField<int>& records, const Visit& visit) {
+  return SideOf(visit, std::span(records.data(), size_t(records.size())));
+}
 
 /// "card:level|card:level"
 inline std::string PackedLineUp(const Lord& lord) {

@@ -92,7 +92,7 @@ void TellCarriage(const Reqonlyuid_Pb& asked, Visit& visit) {
 void StartAmbush(const Reqstartintercept_Pb& asked, Visit& visit) {
   Rows& rows = visit.realm.rows;
   const Escorter player(visit);
-  const Side ours = SideOf(visit, asked.atk_id());
+  const Side ours = SideNamed(asked.atk_id(), visit);
   if (ours.generals.empty()) return visit.Refuse(kLineUpIsEmpty);
   if (visit.Now() < player.restEnd) return visit.Refuse(kStillResting);
   Resstartintercept_Pb answer;

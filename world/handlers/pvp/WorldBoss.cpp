@@ -60,7 +60,7 @@ int PriceOfBossAttempt(Visit& visit) { return 20 * (1 - std::min(BossAttemptsLef
 
 /// Those who have hurt the boss today.
 std::vector<Ranked> BossRanking(Visit& visit) {
-  auto all = visit.realm.cast.Ranking([](const Lord& lord) { return lord.level < kLevelForBoss ? 0 : lord.score * 4; },
+  auto all = visit.realm.cast.Ranking([](const Lord& lord) { return lord.level < kLevelForBoss ? 0 : lord.score * 3 / 2; },
                                       visit.role.today.Number(kBossDamage));
   std::erase_if(all, [](const Ranked& line) { return line.value == 0; });
   return all;
@@ -121,7 +121,7 @@ void Inspire(const Reqbossinspire_Pb& asked, Visit& visit) {
 }
 
 void StartBossFight(const Reqstartboss_Pb& asked, Visit& visit) {
-  const Side ours = SideOf(visit, asked.atk());
+  const Side ours = SideNamed(asked.atk(), visit);
   if (ours.generals.empty()) return visit.Refuse(kLineUpIsEmpty);
   if (BossAttemptsLeft(visit) < 1 && !visit.Pay({{ItemType::Gold, 0, PriceOfBossAttempt(visit)}})) return;
   ++visit.role.today.Number(kBossFights);

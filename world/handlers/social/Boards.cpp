@@ -97,6 +97,7 @@ void TellProfile(const Requserinfo_Pb& asked, Visit& visit) {
     profile.set_country(lord->country);
     profile.set_union_name(GuildNameOf(*lord, visit));
     WriteSide(SideOf(visit, *lord), profile);
+    profile.set_title(LadderTitleOf(*lord, visit));
   } else if (Role* role = visit.realm.roles.Find(asked.uid())) {
     const Visit player(visit.realm, *role);
     CopyShared(player.Main(), profile);

@@ -10,6 +10,7 @@
 #include "features/shared/RankMark.h"
 #include "login/model/Vipinfo.h"
 #include "net/messages/Arena.pb.h"
+#include "net/messages/Guild.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 #include "ui/items/LogicItem.h"

@@ -1,7 +1,6 @@
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
-#include "features/guild/LogicArmGroup.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/CarrySuppliesInfo.h"
 #include "features/pvp/model/EscortTables.h"
@@ -130,7 +129,7 @@ class PanelSetEscort final : public PvpDialog {
     });
     following.On(model.Help_id, [this] { model.HasHelper() ? logic.GetCarryCorpMem(model.Help_id) : ShowOwnGuards(); });
     On(model.GetCarryCorpMem, [this](const Rescarrycorpsmem_Pb& reply) { ShowHelpCorp(reply); });
-    On(GetModel<ArmGroupModel>().ReceivedUserTechEft, [this] {
+    server.On(Msg::Resgetusertecheft, [this] {
       hasTechInfo = true;
       ShowRewardsOfCarriage();
     });
@@ -139,7 +138,7 @@ class PanelSetEscort final : public PvpDialog {
     if (const auto corps = LineUp()) cardSelects = corps->LeaderFirst();
     ShowOwnGuards();
     logic.GetTask();
-    GetLogic<LogicArmGroup>().GetUnionTechEft();
+    server.Send(Msg::Reqgetusertecheft);
   }
 
   void OnDestroyFront() override { ForgetHelper(); }

@@ -1,4 +1,3 @@
-#include "features/guild/LogicArmGroup.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/EscortTables.h"
 #include "login/model/Vipinfo.h"
@@ -30,11 +29,11 @@ class PanelEscortInfo final : public PvpDialog {
       c_id = run.c_id();
       escortList.Show(SuppliesOf(run.task()));
     });
-    On(GetModel<ArmGroupModel>().ReceivedUserTechEft, [this] {
+    server.On(Msg::Resgetusertecheft, [this] {
       if (const auto carriage = Find<CarryCarriageInfo>(c_id)) rewardItemList.Show(carriage->Rewards());
     });
     GetLogic<LogicEscort>().GetCarryInfo();
-    GetLogic<LogicArmGroup>().GetUnionTechEft();
+    server.Send(Msg::Reqgetusertecheft);
   }
 
   int c_id = 0;

@@ -73,7 +73,7 @@ void ItemHorse::Frame() {
   if (!isRunning) return;
   const size_t kind = KindOf(horse.cid);
   if (x <= kRoadEnd + HorseWidth[kind] / 2) {
-    x += Time().Delta() * kScreenWidth / HorseSpeed[kind];
+    x += Time().FrameTime() * kScreenWidth / HorseSpeed[kind];
     return Place();
   }
   isRunning = false;

@@ -84,7 +84,9 @@ std::string CreditText(int credit, int tier) {
 }
 
 std::string OwnServerSuffix() {
-  return GetServerSuffix(AppData::Get().gmChannel, AppData::Get().zoneSName);
+  std::string_view zone = AppData::Get().zoneSName;
+  if (zone.starts_with('s')) zone.remove_prefix(1);  // the platform writes "s2" for the second
+  return GetServerSuffix(AppData::Get().gmChannel, zone);
 }
 
 ItemData LadderProp() {
