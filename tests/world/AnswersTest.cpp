@@ -115,10 +115,10 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
 }
 
 TEST_F(AnswersTest, AMissingAnswerIsNamed) {
-  server.Send(Msg::Reqsportslog_Pb);
+  server.Send(Msg::Reqgetcountryadd_Pb);
   Settle();
-  EXPECT_EQ(TakeErrors(), std::vector<std::string>{"the local world has no answer to 107: "
-                                                   "world/answers/107.txt is missing"});
+  EXPECT_EQ(TakeErrors(), std::vector<std::string>{"the local world has no answer to 407: "
+                                                   "world/answers/407.txt is missing"});
 }
 
 TEST_F(AnswersTest, AMistakeInAMessageIsToldWithItsPlace) {

@@ -89,7 +89,10 @@ class Climber {
 };
 
 /// Zones are named "s1", "s2" and so on.
-std::string ZoneNumber(const Visit& visit) { return visit.role.zone.substr(1); }
+std::string ZoneNumber(const Visit& visit) { 
+  const std::string& zone = visit.role.zone;
+  return zone.starts_with('s') ? zone.substr(1) : zone;
+}
 
 void WriteZone(const Visit& visit, auto& record) {
   record.set_sname(ZoneNumber(visit));
@@ -282,8 +285,7 @@ void TellTierRanking(const Reqonlyidint_Pb& asked, Visit& visit) {
 
 void ClaimLadderReward(Visit& visit) {
   const Fields earned(std::exchange(Climber(visit).reward, ""), ':');
-  if (earned.Count() == 0) return visit.Refuse(NoReport);
-  const int tier = earned.Int(0), rank = earned.Int(1);
+  const int tier = earned.Int(0), rank = earned.Int(1);  // 0 if nothing waits
   for (const Row& band : visit.realm.rows.All("DB/mult_sports_reward")) {
     if (band.Int("id") == tier && band.Int("max_rank") <= rank && rank <= band.Int("min_rank")) visit.Give(band.ItemsIn("reward"));
   }
