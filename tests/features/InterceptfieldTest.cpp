@@ -1,5 +1,4 @@
 #include "features/pvp/intercept/Interceptfield.h"
-
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
 
@@ -25,7 +24,8 @@ class InterceptfieldTest : public ScreenTest {
   static std::multiset<std::string> InSight() {
     std::multiset<std::string> uids;
     for (const Ref<ItemHorse>& horse : Engine::Get().Root3D().Below<ItemHorse>()) {
-      if (horse->GetObject().Position().z < 100 && !HorseData::IsNpc(horse->data().uid)) uids.insert(horse->data().uid);
+      if (horse->GetObject().Position().z < 100 && !HorseData::IsNpc(horse->data().uid))
+        uids.insert(horse->data().uid);
     }
     return uids;
   }
@@ -54,7 +54,8 @@ TEST_F(InterceptfieldTest, ALongListIsGoneThroughWithTenCarriages) {
 TEST_F(InterceptfieldTest, EachFilterHidesItsOwn) {
   using Uids = std::multiset<std::string>;
   GetModel<UserModel>().UnionId = 4;
-  field->AddHorseList({Carriage("low", 1), Carriage("mate", 3, 4), Carriage("both", 2, 4), Carriage("other", 3)});
+  field->AddHorseList(
+      {Carriage("low", 1), Carriage("mate", 3, 4), Carriage("both", 2, 4), Carriage("other", 3)});
   field->HideHorse({1, 2}, true);
   EXPECT_EQ(InSight(), (Uids{"mate", "other"}));
   field->HideHorse2(true);

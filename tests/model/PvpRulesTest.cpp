@@ -1,11 +1,11 @@
+#include "app/start/AppData.h"
+#include "app/time/TimeMgr.h"
 #include "features/pvp/model/Arena.h"
 #include "features/pvp/model/BestKingModel.h"
 #include "features/pvp/model/BossBattleModel.h"
 #include "features/pvp/model/EscortModel.h"
 #include "features/pvp/model/EscortTables.h"
 #include "features/pvp/model/LadderRules.h"
-#include "app/start/AppData.h"
-#include "app/time/TimeMgr.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/UserHintModel.h"
@@ -35,13 +35,14 @@ TEST_F(PvpRulesTest, TheArenasLogTellsWhoMovedWhere) {
 }
 
 TEST_F(PvpRulesTest, TheLaddersLogNamesZonesCreditAndTiers) {
-  for (const auto& [text, info, won] : {std::tuple("1|7|甲|1|1|15|0|99|15|ios", "你击败了甲.S5，积分+15", true),
-           {"1|7|甲|2|0|-12|0|99", "你不敌甲.S2，积分-12", false},
-           {"1|7|甲|9|0|-12|1|99", "你不敌甲，积分-12，降至青铜段位", false},
-           {"1|7|甲|3|1|0|2|99", "晋级赛中，你击败了甲.S2，成功晋级", true},
-           {"1|7|甲|3|0|-10|0|99", "晋级赛中，你不敌甲.S2，晋级失败", false},
-           {"2|7|甲|1|99|15|iOS", "甲.S15前来挑战，被你击退", true},
-           {"2|7|甲|2|99", "甲.S2前来挑战，你防守失利", false}}) {
+  for (const auto& [text, info, won] :
+       {std::tuple("1|7|甲|1|1|15|0|99|15|ios", "你击败了甲.S5，积分+15", true),
+        {"1|7|甲|2|0|-12|0|99", "你不敌甲.S2，积分-12", false},
+        {"1|7|甲|9|0|-12|1|99", "你不敌甲，积分-12，降至青铜段位", false},
+        {"1|7|甲|3|1|0|2|99", "晋级赛中，你击败了甲.S2，成功晋级", true},
+        {"1|7|甲|3|0|-10|0|99", "晋级赛中，你不敌甲.S2，晋级失败", false},
+        {"2|7|甲|1|99|15|iOS", "甲.S15前来挑战，被你击退", true},
+        {"2|7|甲|2|99", "甲.S2前来挑战，你防守失利", false}}) {
     const LadderLogLine line = LadderLogLine::Parse(text).value();
     EXPECT_EQ(std::tuple(line.info, line.won, line.time), std::tuple(info, won, 99));
   }
@@ -54,7 +55,8 @@ TEST_F(PvpRulesTest, UnknownRivalsLeaveTheirPlacesEmpty) {
   offer.set_can_atk("5:无名:1|9:乙:1|11:丙:2|999:丁:2|短");
   offer.add_musduserinfo()->set_uid("9");
   std::vector<std::string> names;
-  for (const auto& rival : OfferedRivals(offer)) names.push_back(rival ? rival->name + (rival->npc ? "*" : "") : "");
+  for (const auto& rival : OfferedRivals(offer))
+    names.push_back(rival ? rival->name + (rival->npc ? "*" : "") : "");
   EXPECT_EQ(names, (std::vector<std::string>{"", "乙", "丙*", "", ""}));
 }
 

@@ -67,12 +67,14 @@ TEST_F(PvpTest, APromotionIsLostByTwoDefeatsOrByTime) {
   EXPECT_EQ(FightOnLadder(true).is_open_up(), 1);
   EXPECT_EQ(FightOnLadder(false).is_up_over(), 0);
   const auto lost = FightOnLadder(false);
-  EXPECT_EQ(std::tuple(lost.is_up_over(), lost.new_s_lv(), lost.up_credit()), std::tuple(1, 0, -10));
+  EXPECT_EQ(std::tuple(lost.is_up_over(), lost.new_s_lv(), lost.up_credit()),
+            std::tuple(1, 0, -10));
 
   EXPECT_EQ(FightOnLadder(true).is_open_up(), 1);
   SetClock(kNoon + kHour);
   const auto state = Ask(Msg::Reqgetmultsports);
-  EXPECT_EQ(std::tuple(state.up_status(), state.s_lv(), state.credit(), state.atk_num()), std::tuple(0, 1, 25, 3));
+  EXPECT_EQ(std::tuple(state.up_status(), state.s_lv(), state.credit(), state.atk_num()),
+            std::tuple(0, 1, 25, 3));
 }
 
 TEST_F(PvpTest, ACarriageIsProtectedAfterARobberyAndSafeOnceItHasArrived) {

@@ -13,7 +13,8 @@ constexpr int kPvpBlock = 27;
 
 std::vector<int> TeamAt(int level, double strength, const std::vector<int>& generals, Foes& foes) {
   std::vector<int> team;
-  for (const int general : generals) team.push_back(foes.Numbered(kPvpBlock, {general, level, strength, strength}));
+  for (const int general : generals)
+    team.push_back(foes.Numbered(kPvpBlock, {general, level, strength, strength}));
   return team;
 }
 
@@ -24,7 +25,8 @@ void MakeLadderTier(int tier, MadeTables& tables, Foes& foes) {
   for (int i = 0; i < 3; ++i) {
     MadeRow& npc = tables.Row("DB/mult_sports_npc");
     npc("id", tier * 10 + i + 1)("name", kGuards[i])("type", 1)("s_lv", tier)("lv", level);
-    npc("pic", teams[i].front())("pic_qua", QualityFor(level))("mem", Joined(TeamAt(level, 0.9, teams[i], foes)));
+    npc("pic", teams[i].front())("pic_qua", QualityFor(level))(
+        "mem", Joined(TeamAt(level, 0.9, teams[i], foes)));
     npc("score", level * level * 17 + 120 * i)("credit", 15 * tier * (tier - 1) + 5 * (i + 1));
     npc("goddess_id", tier > 1 ? i + 1 : 0)("goddess_star", tier - 1);
   }
@@ -43,12 +45,16 @@ void MakeWorldBosses(MadeTables& tables, Foes& foes) {
   constexpr struct {
     const char* name;
     int general, level, ground;
-  } kBosses[] = {{"汜水猛将 华雄", 74, 22, 2}, {"天公将军 张角", 208, 40, 3}, {"西凉魔王 董卓", 10, 62, 5}, {"无双飞将 吕布", 61, 80, 1}};
+  } kBosses[] = {{"汜水猛将 华雄", 74, 22, 2},
+                 {"天公将军 张角", 208, 40, 3},
+                 {"西凉魔王 董卓", 10, 62, 5},
+                 {"无双飞将 吕布", 61, 80, 1}};
   for (int id = 0; const auto& [name, general, level, ground] : kBosses) {
     MadeRow& boss = tables.Row("DB/boss");
     boss("id", ++id)("name", name)("rand", 1)("bg_id", ground);
     boss("npc", foes.Numbered(kPvpBlock, {general, level, kLife, kAttack, 150, true}));
-    boss("show_skill", Joined({general * 100 + 1, general * 100 + 2, general * 100 + 3, general * 100 + 6}));
+    boss("show_skill",
+         Joined({general * 100 + 1, general * 100 + 2, general * 100 + 3, general * 100 + 6}));
   }
 }
 
@@ -56,15 +62,18 @@ void MakeEscort(MadeTables& tables, Foes& foes) {
   constexpr int kLevels = 60;
   constexpr const char* kRanks[] = {"趟子手", "镖师", "镖头", "总镖头"};
   for (int level = 1; level <= kLevels; ++level) {
-    tables.Row("DB/carry_lv")("lv", level)("need_exp", 100 * level)("name", kRanks[(level - 1) * 4 / kLevels])("skill", level > 1 ? 1 : 0);
+    tables.Row("DB/carry_lv")("lv", level)("need_exp", 100 * level)(
+        "name", kRanks[(level - 1) * 4 / kLevels])("skill", level > 1 ? 1 : 0);
   }
-  constexpr const char* kTraders[] = {"幽州马贩", "徐州粮商", "荆州布商", "益州茶商", "江东盐商", "西凉驼队",
-                                      "洛阳官银", "汉中药商", "河北铁商", "南中贡使", "许都军需", "交州海商"};
+  constexpr const char* kTraders[] = {"幽州马贩", "徐州粮商", "荆州布商", "益州茶商",
+                                      "江东盐商", "西凉驼队", "洛阳官银", "汉中药商",
+                                      "河北铁商", "南中贡使", "许都军需", "交州海商"};
   constexpr int kOwners[] = {15, 35, 9, 22, 76, 39, 71, 63, 25, 26, 6, 74};
   for (int i = 0; i < std::ssize(kTraders); ++i) {
     const int level = 14 + 4 * i, carriage = 1 + i / 4;
     MadeRow& npc = tables.Row("DB/carry_npc");
-    npc("id", i + 1)("name", kTraders[i])("lv", level)("c_id", carriage)("num", 100 * carriage)("rand", 1)("pic", kOwners[i]);
+    npc("id", i + 1)("name", kTraders[i])("lv", level)("c_id", carriage)("num", 100 * carriage)(
+        "rand", 1)("pic", kOwners[i]);
     npc("mem", Joined(TeamAt(level, 0.8, {kOwners[i], 81, 82, 83}, foes), ':'));
   }
 }

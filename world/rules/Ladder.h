@@ -20,13 +20,15 @@ inline int LadderTierOf(const Lord& lord, const Visit& visit) {
 /// Returns the id of the title that a rank in a tier carries, or 0.
 inline int LadderTitle(int tier, int rank, const Visit& visit) {
   for (const Row& title : visit.realm.rows.All("DB/mult_sports_title")) {
-    if (title.Int("lv") == tier && title.Int("max_rank") <= rank && rank <= title.Int("min_rank")) return title.Int("id");
+    if (title.Int("lv") == tier && title.Int("max_rank") <= rank && rank <= title.Int("min_rank"))
+      return title.Int("id");
   }
   return 0;
 }
 
 inline int LadderTitleOf(const Lord& lord, const Visit& visit) {
-  return LadderTitle(LadderTierOf(lord, visit), (LadderPlaceOf(lord, visit) - 1) % kLordsOfTier + 1, visit);
+  return LadderTitle(LadderTierOf(lord, visit), (LadderPlaceOf(lord, visit) - 1) % kLordsOfTier + 1,
+                     visit);
 }
 
 /// The player's title, as of his last fight.

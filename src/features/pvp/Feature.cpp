@@ -6,9 +6,10 @@
 namespace game {
 
 void AddPvpFeature(const Feature& feature) {
-  for (const auto add : {AddArenaScene, AddArenaDialogs, AddLadderScene, AddHonorShop, AddRivalDialogs,
-        AddLadderLists, AddWorship, AddBossScene, AddEscortScene, AddEscortSetUp, AddEscortRunDialogs,
-        AddEscortTalents, AddEscortRanking, AddEscortHelpers, AddInterceptLists, AddInterceptScene}) {
+  for (const auto add : {AddArenaScene, AddArenaDialogs, AddLadderScene, AddHonorShop,
+                         AddRivalDialogs, AddLadderLists, AddWorship, AddBossScene, AddEscortScene,
+                         AddEscortSetUp, AddEscortRunDialogs, AddEscortTalents, AddEscortRanking,
+                         AddEscortHelpers, AddInterceptLists, AddInterceptScene}) {
     add(feature.screens);
   }
 }

@@ -20,7 +20,9 @@ class LogicBestKing final : public LogicBase {
   // --- Rivals and fights
   void getCanAtk() { server.Send(Msg::Reqmultgetcanatk); }
   void refreshCanAtk() { server.Send(Msg::Reqmultrefreshcanatk); }
-  void getUserInfo(const std::string& uid) { server.Send(Msg::Reqgetmultsportuserinfo, OnlyUid(uid)); }
+  void getUserInfo(const std::string& uid) {
+    server.Send(Msg::Reqgetmultsportuserinfo, OnlyUid(uid));
+  }
   void startWar(const std::string& uid) { server.Send(Msg::Reqmultsportstartwar, OnlyUid(uid)); }
   /// Reports the battle that is on the screen.
   void endWar();

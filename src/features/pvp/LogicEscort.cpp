@@ -52,7 +52,8 @@ LogicEscort::LogicEscort() {
   Relay(Msg::Resgetfriendbycountry_Pb, model.GetFriendByCountry);
   Relay(Msg::Resgethelplog_Pb, model.GetHelpLog);
   Hear(Msg::Resgetcarrycorpmem, [this](const Rescarrycorpsmem_Pb& reply, const Answer& answer) {
-    if (answer.Asked<Reqonlyuid_Pb>().id() == model.Help_id.Get()) model.GetCarryCorpMem.Raise(reply);
+    if (answer.Asked<Reqonlyuid_Pb>().id() == model.Help_id.Get())
+      model.GetCarryCorpMem.Raise(reply);
   });
 
   Relay(Msg::Rescanintercept_Pb, model.CountryCanIntercept);

@@ -28,12 +28,16 @@ class LogicEscort final : public LogicBase {
 
   // --- Helpers
   void GetFriendByCountrty() { server.Send(Msg::Reqgetfriendbycountry_Pb); }
-  void GetCarryCorpMem(const std::string& uid) { server.Send(Msg::Reqgetcarrycorpmem, OnlyUid(uid)); }
+  void GetCarryCorpMem(const std::string& uid) {
+    server.Send(Msg::Reqgetcarrycorpmem, OnlyUid(uid));
+  }
   void GetHelpLog() { server.Send(Msg::Reqgethelplog_Pb); }
 
   // --- The carriages of others
   void GetCanIntercept() { server.Send(Msg::Reqcanintercept_Pb); }
-  void GetInterceptInfo(const std::string& uid) { server.Send(Msg::Reqinterceptinfo_Pb, OnlyUid(uid)); }
+  void GetInterceptInfo(const std::string& uid) {
+    server.Send(Msg::Reqinterceptinfo_Pb, OnlyUid(uid));
+  }
   /// Reports the battle that is on the screen.
   void EndWar(const std::string& uid);
   void ClearInterceptTime() { server.Send(Msg::Reqclearintercepttime_Pb); }

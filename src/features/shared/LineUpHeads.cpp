@@ -23,7 +23,8 @@ void LineUpHeads::Show(const std::vector<int>& cardIds, Badges badges) {
 void LineUpHeads::ShowNpcs(const std::vector<int>& npcIds) {
   for (int i = 0; i < kPlaces; ++i) {
     frames[i]->GetObject().SetActive(false);
-    const NpcInfo* npc = i < std::ssize(npcIds) ? NpcInfoList::GetNpcInfo(npcIds[size_t(i)]) : nullptr;
+    const NpcInfo* npc =
+        i < std::ssize(npcIds) ? NpcInfoList::GetNpcInfo(npcIds[size_t(i)]) : nullptr;
     if (npc) ShowHead(i, npc->g_id, npc->quality);
   }
 }

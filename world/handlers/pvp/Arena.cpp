@@ -2,8 +2,8 @@
 #include "world/rules/Errands.h"
 #include "world/rules/Vip.h"
 
-// The lords stand in the order of their power, and the winner of a challenge takes the better of the
-// two ranks. Each night the player's rank is rewarded, and then the lord below challenges him.
+// The lords stand in the order of their power, and the winner of a challenge takes the better of
+// the two ranks. Each night the player's rank is rewarded, and then the lord below challenges him.
 
 namespace game::world {
 namespace {
@@ -21,20 +21,26 @@ constexpr const char* kRankToReward = "arena/reward";
 /// All lords and the player by their ranks, which count from 1.
 class Standings {
  public:
-  explicit Standings(Visit& visit) : visit(visit), uids(SplitText(visit.role.notes.Text(kArenaOrder))) {
+  explicit Standings(Visit& visit)
+      : visit(visit), uids(SplitText(visit.role.notes.Text(kArenaOrder))) {
     if (!uids.empty()) return;
     constexpr int kVeteransRank = 20;
-    for (const Ranked& line : visit.realm.cast.Ranking([](const Lord& lord) { return lord.score; }, 0)) {
+    for (const Ranked& line :
+         visit.realm.cast.Ranking([](const Lord& lord) { return lord.score; }, 0)) {
       if (line.lord) uids.push_back(line.lord->uid);
     }
-    uids.insert(visit.role.IsVeteran() ? uids.begin() + kVeteransRank - 1 : uids.end(), visit.role.uid);
+    uids.insert(visit.role.IsVeteran() ? uids.begin() + kVeteransRank - 1 : uids.end(),
+                visit.role.uid);
   }
 
-  int RankOf(const std::string& uid) const { return int(std::ranges::find(uids, uid) - uids.begin()) + 1; }
+  int RankOf(const std::string& uid) const {
+    return int(std::ranges::find(uids, uid) - uids.begin()) + 1;
+  }
   int Own() const { return RankOf(visit.role.uid); }
   /// Returns null for the player's rank, and for one that nobody has.
   const Lord* At(int rank) const {
-    return rank >= 1 && rank <= std::ssize(uids) ? visit.realm.cast.Find(uids[size_t(rank - 1)]) : nullptr;
+    return rank >= 1 && rank <= std::ssize(uids) ? visit.realm.cast.Find(uids[size_t(rank - 1)])
+                                                 : nullptr;
   }
 
   /// Five ranks: the player's, and four within his reach, better ones where there are any.
@@ -51,11 +57,13 @@ class Standings {
   void Settle(const Lord& lord, bool playerChallenged, bool challengerWon) {
     const int challenger = playerChallenged ? Own() : RankOf(lord.uid);
     const int defender = playerChallenged ? RankOf(lord.uid) : Own();
-    if (challengerWon && defender < challenger) std::swap(uids[size_t(challenger - 1)], uids[size_t(defender - 1)]);
+    if (challengerWon && defender < challenger)
+      std::swap(uids[size_t(challenger - 1)], uids[size_t(defender - 1)]);
     std::string& order = visit.role.notes.Text(kArenaOrder) = "";
     for (const std::string& uid : uids) Append(order, uid);
-    Chronicle(visit, kArenaLog).Add(Format("{0}|{1}|{2}|{3}|{4}|{5}|{6}", playerChallenged ? 1 : 2, lord.uid,
-                    lord.name, int(challengerWon), challenger, defender, visit.Now()));
+    Chronicle(visit, kArenaLog)
+        .Add(Format("{0}|{1}|{2}|{3}|{4}|{5}|{6}", playerChallenged ? 1 : 2, lord.uid, lord.name,
+                    int(challengerWon), challenger, defender, visit.Now()));
   }
 
  private:
@@ -86,11 +94,13 @@ void TellArena(Visit& visit) {
 void StartChallenge(const Reqstartsports_Pb& asked, Visit& visit) {
   const Standings standings(visit);
   const Lord* lord = visit.realm.cast.Find(asked.id());
-  if (!lord || !standings.Offered().contains(standings.RankOf(lord->uid))) return visit.Refuse(kRankHasChanged);
+  if (!lord || !standings.Offered().contains(standings.RankOf(lord->uid)))
+    return visit.Refuse(kRankHasChanged);
   const Side ours = SideNamed(asked.atk_id(), visit);
   if (ours.generals.empty()) return visit.Refuse(kLineUpIsEmpty);
   const bool isFree = visit.role.today.Number(kArenaFights)++ < VipRight("free_sport_num", visit);
-  if (!isFree && !visit.Take({{ItemType::Prop, visit.realm.rows.Setting("sports_war_need_prop"), 1}})) {
+  if (!isFree &&
+      !visit.Take({{ItemType::Prop, visit.realm.rows.Setting("sports_war_need_prop"), 1}})) {
     return visit.Refuse(NoAttemptsLeft);
   }
   visit.role.notes.Text(kArenaRival) = lord->uid;

@@ -5,8 +5,8 @@
 #include "world/rules/Mail.h"
 #include "world/rules/Vip.h"
 
-// The player's own carriages. Half-way a lord tries each of them, and robs it if he is stronger than
-// its guards.
+// The player's own carriages. Half-way a lord tries each of them, and robs it if he is stronger
+// than its guards.
 
 namespace game::world {
 namespace {
@@ -35,7 +35,8 @@ void GainEscortExperience(const ItemData& item, Visit& visit) {
   Escorter player(visit);
   const int before = player.Level();
   Resupcarrylv_Pb news;
-  for (player.experience += item.num; ExperienceNeeded(player) > 0 && player.experience >= ExperienceNeeded(player);) {
+  for (player.experience += item.num;
+       ExperienceNeeded(player) > 0 && player.experience >= ExperienceNeeded(player);) {
     player.experience -= ExperienceNeeded(player);
     const int points = visit.realm.rows.Find("DB/carry_lv", player.Level() + 1, "lv")->Int("skill");
     player.Points(player.levelsGained++ % kTalentTypes + 1) += points;
@@ -61,11 +62,12 @@ void TellEscort(Visit& visit) {
   answer.set_intercept_num(visit.role.today.Number("escort/ambushes"));
   answer.set_next_intercept_time(player.restEnd);
   for (const std::string& line : Chronicle(visit, kRobbedLog).Lines()) {
-    if (const Lord* enemy = visit.realm.cast.Named(Fields(line, '|').Text(0))) answer.add_enemy(enemy->uid);
+    if (const Lord* enemy = visit.realm.cast.Named(Fields(line, '|').Text(0)))
+      answer.add_enemy(enemy->uid);
   }
   answer.set_have_carry_add(player.bonusEnd);
-  answer.set_have_carry_talent(
-      std::ranges::any_of(std::views::iota(1, kTalentTypes + 1), [&](int type) { return player.Points(type) > 0; }));
+  answer.set_have_carry_talent(std::ranges::any_of(
+      std::views::iota(1, kTalentTypes + 1), [&](int type) { return player.Points(type) > 0; }));
   answer.set_union_id(visit.Main().union_id());
   visit.Answer(Msg::Resgetusercarry_Pb, answer);
 }
@@ -79,14 +81,17 @@ int SomeOf(const Row& supply, Visit& visit) {
 
 void EmptyStore(Visit& visit) {
   Rows& rows = visit.realm.rows;
-  int &emptied = visit.role.notes.Number(kStoreEmptied), &spent = visit.role.notes.Number(kStaminaSpent);
+  int &emptied = visit.role.notes.Number(kStoreEmptied),
+      &spent = visit.role.notes.Number(kStaminaSpent);
   const int interval = rows.Setting("carry_out_interval");
-  if (spent < rows.Setting("carry_action_out_need") && visit.Now() - emptied < interval) return visit.Refuse(kStoreIsEmpty);
+  if (spent < rows.Setting("carry_action_out_need") && visit.Now() - emptied < interval)
+    return visit.Refuse(kStoreIsEmpty);
   emptied = visit.Now() - visit.Now() % interval;
   spent = 0;
   Items supplies;
   for (const Row& supply : rows.All(kSupplies)) {
-    supplies.emplace_back(ItemType::CarrySupply, supply.Int("id"), supply.Int("num") + SomeOf(supply, visit));
+    supplies.emplace_back(ItemType::CarrySupply, supply.Int("id"),
+                          supply.Int("num") + SomeOf(supply, visit));
   }
   visit.Give(supplies);
   Resoutsupplies_Pb answer;
@@ -105,7 +110,8 @@ void DrawCarriage(Escorter& player) {
   player.task.clear();
   for (const Row& supply : visit.realm.rows.All(kSupplies)) {
     const int steps = supply.Int("id") - std::clamp(player.carriage, 2, 4);
-    if (std::abs(steps) <= 1) Append(player.task, Format("{0}:{1}", supply.Int("id"), SomeOf(supply, visit)));
+    if (std::abs(steps) <= 1)
+      Append(player.task, Format("{0}:{1}", supply.Int("id"), SomeOf(supply, visit)));
   }
 }
 
@@ -123,7 +129,9 @@ void DrawAnotherCarriage(Visit& visit) {
   Escorter player(visit);
   if (player.IsOut()) return visit.Refuse(kCarriageIsOut);
   const bool isFree = visit.role.today.Number(kCarriagesDrawn)++ < kFreeDraws;
-  if (!isFree && !visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("carry_refresh_need_gold")}})) return;
+  if (!isFree &&
+      !visit.Pay({{ItemType::Gold, 0, visit.realm.rows.Setting("carry_refresh_need_gold")}}))
+    return;
   DrawCarriage(player);
   visit.Answer(Msg::Resrefreshtask_Pb, TaskOf(player));
 }
@@ -135,7 +143,9 @@ std::vector<const Lord*> WillingHelpers(const Visit& visit) {
   constexpr size_t kOffered = 8;
   auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));
   const auto isFriend = [&](const Lord* lord) { return FriendshipWith(*lord, visit).has_value(); };
-  std::erase_if(lords, [&](const Lord* lord) { return !isFriend(lord) && lord->country != visit.Main().country(); });
+  std::erase_if(lords, [&](const Lord* lord) {
+    return !isFriend(lord) && lord->country != visit.Main().country();
+  });
   std::ranges::stable_partition(lords, isFriend);
   lords.resize(std::min(lords.size(), kOffered));
   return lords;
@@ -156,7 +166,8 @@ void OfferEscortHelpers(Visit& visit) {
     helper.set_c_lv(lord->level / 3);
     helper.set_score(lord->score);
   }
-  for (const std::string& uid : SplitText(visit.role.today.Text(kHelpersUsed))) answer.add_useids(uid);
+  for (const std::string& uid : SplitText(visit.role.today.Text(kHelpersUsed)))
+    answer.add_useids(uid);
   visit.Answer(Msg::Resgetfriendbycountry_Pb, answer);
 }
 
@@ -164,7 +175,8 @@ void OfferEscortHelpers(Visit& visit) {
 bool CallEscortHelper(const Lord* lord, Visit& visit) {
   std::string& note = visit.role.today.Text(kHelpersUsed);
   const std::vector<std::string> used = SplitText(note);
-  if (std::ranges::count(WillingHelpers(visit), lord) == 0 || std::ranges::count(used, lord->uid) > 0 ||
+  if (std::ranges::count(WillingHelpers(visit), lord) == 0 ||
+      std::ranges::count(used, lord->uid) > 0 ||
       std::ssize(used) >= visit.realm.rows.Setting("carry_help_max_num")) {
     return false;
   }
@@ -194,14 +206,19 @@ void SendCarriage(const Reqstartcarry_Pb& asked, Visit& visit) {
   if (player.IsOut()) return visit.Refuse(kCarriageIsOut);
   if (player.carriage == 0) return visit.Refuse();
   player.helper = asked.help_uid();
-  if (player.helper != "0" && !CallEscortHelper(player.Helper(), visit)) return visit.Refuse(kHelperIsAway);
+  if (player.helper != "0" && !CallEscortHelper(player.Helper(), visit))
+    return visit.Refuse(kHelperIsAway);
   if (!visit.Pay(CostOfTask(player.task, asked.use_gold() == 1, visit))) return;
 
-  const int seconds = player.Carriage().Int("need_time") * (100 - player.Percent(Talent::Speed)) / 100;
-  const int guards = player.Helper() ? player.Helper()->score : SideNamed(asked.atk(), visit).power.score;
+  const int seconds =
+      player.Carriage().Int("need_time") * (100 - player.Percent(Talent::Speed)) / 100;
+  const int guards =
+      player.Helper() ? player.Helper()->score : SideNamed(asked.atk(), visit).power.score;
   const auto lurking = visit.realm.cast.Near(visit.Level(), 10);
   const Lord& robber = *lurking[size_t(visit.Chance(int(lurking.size())))];
-  player.robber = robber.score > int64_t(guards) * (100 + player.Percent(Talent::Guard)) / 100 ? robber.uid : "";
+  player.robber = robber.score > int64_t(guards) * (100 + player.Percent(Talent::Guard)) / 100
+                      ? robber.uid
+                      : "";
   player.robbedAt = visit.Now() + seconds / 2;
   visit.ChangeMain().set_carry_over(player.arrival = visit.Now() + seconds);
   CountDeed(Deed::Escort, visit);
@@ -235,8 +252,11 @@ void TellRobbers(Visit& visit) {
 
 void LogRobbery(const Lord& robber, const Items& taken, Visit& visit) {
   std::string packed;
-  for (const ItemData& item : taken) Append(packed, Format("{0}:{1}:{2}", int(item.type), item.id, item.num));
-  Chronicle(visit, kRobbedLog).Add(Format("{0}|:|{1}|:|{2}|:|{3}", robber.name, robber.level, PackedLineUp(robber), packed));
+  for (const ItemData& item : taken)
+    Append(packed, Format("{0}:{1}:{2}", int(item.type), item.id, item.num));
+  Chronicle(visit, kRobbedLog)
+      .Add(
+          Format("{0}|:|{1}|:|{2}|:|{3}", robber.name, robber.level, PackedLineUp(robber), packed));
 }
 
 void UnloadCarriage(Visit& visit) {
@@ -244,12 +264,15 @@ void UnloadCarriage(Visit& visit) {
   if (!player.IsOut() || visit.Now() < player.arrival) return visit.Refuse(kNotArrivedYet);
   const Row carriage = player.Carriage();
   const int lost = player.Robber() ? player.Share() : 0;
-  const int more = player.Percent(Talent::Pay) + (player.arrival < player.bonusEnd ? kBonusPercent : 0);
-  if (player.Robber()) LogRobbery(*player.Robber(), PercentOf(carriage.ItemsIn("change_reward"), lost), visit);
+  const int more =
+      player.Percent(Talent::Pay) + (player.arrival < player.bonusEnd ? kBonusPercent : 0);
+  if (player.Robber())
+    LogRobbery(*player.Robber(), PercentOf(carriage.ItemsIn("change_reward"), lost), visit);
 
   Items rewards = PercentOf(carriage.ItemsIn("change_reward"), 100 + more - lost);
   std::ranges::copy(carriage.ItemsIn("reward"), std::back_inserter(rewards));
-  rewards.emplace_back(ItemType::EscortExp, 1, carriage.Int("exp") * (100 + player.Percent(Talent::Experience)) / 100);
+  rewards.emplace_back(ItemType::EscortExp, 1,
+                       carriage.Int("exp") * (100 + player.Percent(Talent::Experience)) / 100);
   Resendcarry_Pb answer;
   answer.set_add_num(player.Load() * (100 - lost) / 100);
   WriteItems(rewards, *answer.mutable_carryreward());
@@ -271,7 +294,8 @@ void TellTalents(Visit& visit) {
     talent.set_id(row.Int("id"));
     talent.set_lv(player.TalentLevel(row.Int("id")));
   }
-  for (int type = 1; type <= kTalentTypes; ++type) Append(*answer.mutable_skill(), Format("{0}:{1}", type, player.Points(type)));
+  for (int type = 1; type <= kTalentTypes; ++type)
+    Append(*answer.mutable_skill(), Format("{0}:{1}", type, player.Points(type)));
   visit.Answer(Msg::Resgettalent_Pb, answer);
 }
 
@@ -299,7 +323,8 @@ void OpenEscortBonus(Visit& visit) {
 
 Resusercarryrank_Pb EscortRanking(int day, int delivered, const Visit& visit) {
   const auto goodsOf = [day](const Lord& lord) {
-    return lord.level < kLevelForEscort ? 0 : 10 * (lord.level + (lord.score + day * lord.level) % 60);
+    return lord.level < kLevelForEscort ? 0
+                                        : 10 * (lord.level + (lord.score + day * lord.level) % 60);
   };
   Resusercarryrank_Pb answer;
   answer.set_cur_rank(0);
@@ -328,7 +353,8 @@ void MailEscortReward(Visit& visit) {
   for (const Row& band : visit.realm.rows.All("DB/carry_rank_reward")) {
     const Fields ranks(band.Text("rank"), '|');
     if (rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
-    SendMail(visit, "押镖排名的奖赏", Format("主公押镖有功，位列第{0}名，特此犒赏。", rank), band.ItemsIn("reward"));
+    SendMail(visit, "押镖排名的奖赏", Format("主公押镖有功，位列第{0}名，特此犒赏。", rank),
+             band.ItemsIn("reward"));
   }
 }
 
@@ -339,7 +365,8 @@ void AddEscort(Handlers& handlers) {
   handlers.OnGain(GainEscortExperience);
   handlers.On(Msg::Reqoutsupplies_Pb, EmptyStore);
   handlers.OnGain([](const ItemData& item, Visit& visit) {
-    if (item.type == ItemType::Action && item.num < 0) visit.role.notes.Number(kStaminaSpent) -= item.num;
+    if (item.type == ItemType::Action && item.num < 0)
+      visit.role.notes.Number(kStaminaSpent) -= item.num;
   });
 
   handlers.On(Msg::Reqcarrytask_Pb, [](Visit& visit) {
@@ -368,7 +395,8 @@ void AddEscort(Handlers& handlers) {
   handlers.On(Msg::Reqgethelplog_Pb, [](Visit& visit) {
     Rescarryhelplog_Pb answer;
     for (const std::string& uid : Chronicle(visit, kHelpLog).Lines()) {
-      if (const Lord* lord = visit.realm.cast.Find(uid)) WriteHelper(*lord, *answer.add_carryhelplog());
+      if (const Lord* lord = visit.realm.cast.Find(uid))
+        WriteHelper(*lord, *answer.add_carryhelplog());
     }
     visit.Answer(Msg::Resgethelplog_Pb, answer);
   });
@@ -378,9 +406,12 @@ void AddEscort(Handlers& handlers) {
   handlers.On(Msg::Reqopencountryadd_Pb, OpenEscortBonus);
 
   handlers.On(Msg::Reqcarrycurrank_Pb, [](Visit& visit) {
-    visit.Answer(Msg::Rescarrycurrank_Pb, EscortRanking(DayOf(visit.Now()), Escorter(visit).delivered, visit));
+    visit.Answer(Msg::Rescarrycurrank_Pb,
+                 EscortRanking(DayOf(visit.Now()), Escorter(visit).delivered, visit));
   });
-  handlers.On(Msg::Reqcarryoldrank_Pb, [](Visit& visit) { visit.Answer(Msg::Rescarryoldrank_Pb, YesterdaysRanking(visit)); });
+  handlers.On(Msg::Reqcarryoldrank_Pb, [](Visit& visit) {
+    visit.Answer(Msg::Rescarryoldrank_Pb, YesterdaysRanking(visit));
+  });
   handlers.On(Msg::Reqgetrankreward_Pb, [](Visit& visit) { visit.Refuse(kSentByMail); });
   handlers.OnNewDay(MailEscortReward);
 }

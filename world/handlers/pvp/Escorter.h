@@ -18,19 +18,26 @@ class Escorter {
   int Level() const { return levelsGained + 1; }
   bool IsOut() const { return arrival > 0; }
   /// Returns the lord who has robbed the carriage that is out, or null.
-  const Lord* Robber() const { return IsOut() && visit.Now() >= robbedAt ? visit.realm.cast.Find(robber) : nullptr; }
+  const Lord* Robber() const {
+    return IsOut() && visit.Now() >= robbedAt ? visit.realm.cast.Find(robber) : nullptr;
+  }
   const Lord* Helper() const { return visit.realm.cast.Find(helper); }
   Row Carriage() const { return visit.realm.rows.Find(kCarriages, carriage).value(); }
   int Load() const { return kLoadOfQuality * Carriage().Int("qua"); }
   /// The percent that each robber takes.
   int Share() const { return visit.realm.rows.Setting("carry_intercept_deduction_num"); }
 
-  int& TalentLevel(int id) const { return visit.role.notes.Number(engine::Format("escort/talent/{0}", id)); }
-  int& Points(int type) const { return visit.role.notes.Number(engine::Format("escort/points/{0}", type)); }
+  int& TalentLevel(int id) const {
+    return visit.role.notes.Number(engine::Format("escort/talent/{0}", id));
+  }
+  int& Points(int type) const {
+    return visit.role.notes.Number(engine::Format("escort/points/{0}", type));
+  }
   int Percent(Talent effect) const {
     int sum = 0;
     for (const Row& talent : visit.realm.rows.All("DB/carry_talent_eft")) {
-      if (Talent(talent.Int("eft_id")) == effect) sum += TalentLevel(talent.Int("id")) * talent.Int("add_value");
+      if (Talent(talent.Int("eft_id")) == effect)
+        sum += TalentLevel(talent.Int("id")) * talent.Int("add_value");
     }
     return sum;
   }

@@ -47,10 +47,13 @@ void TellHonorPrices(Visit& visit) {
 void BuyForHonor(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = visit.realm.rows.Find(kHonorGoods, asked.id());
   if (!goods || asked.num() < 1 || asked.num() > kMostAtOnce) return visit.Refuse();
-  if (visit.role.notes.Number(kLadderPromotions) + 1 < goods->Int("need")) return visit.Refuse(kTierTooLow);
+  if (visit.role.notes.Number(kLadderPromotions) + 1 < goods->Int("need"))
+    return visit.Refuse(kTierTooLow);
   const int limit = goods->Int("sell_num");
-  if (limit > 0 && asked.num() > limit - BoughtForHonor(*goods, visit)) return visit.Refuse(SoldOut);
-  if (!visit.Take({{ItemType::HonorPoint, 0, PriceInHonor(*goods, asked.num(), visit)}})) return visit.Refuse(kTooLittleHonor);
+  if (limit > 0 && asked.num() > limit - BoughtForHonor(*goods, visit))
+    return visit.Refuse(SoldOut);
+  if (!visit.Take({{ItemType::HonorPoint, 0, PriceInHonor(*goods, asked.num(), visit)}}))
+    return visit.Refuse(kTooLittleHonor);
   BoughtForHonor(*goods, visit) += asked.num();
   const Items items{{goods->Int("item_type"), goods->Int("item_id"), asked.num()}};
   visit.Give(items);
@@ -72,7 +75,9 @@ void AddHonorShop(Handlers& handlers) {
   });
   handlers.On(Msg::Reqgetsportsshop, TellHonorPurchases);
   handlers.On(Msg::Reqgetsportspropprice, TellHonorPrices);
-  handlers.OnSome(Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kHonorShop; }, BuyForHonor);
+  handlers.OnSome(
+      Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kHonorShop; },
+      BuyForHonor);
 }
 
 }  // namespace game::world

@@ -1,8 +1,9 @@
-#include "world/handlers/pvp/PvpHandlers.h"
 #include "world/rules/Ladder.h"
 
-// Wins bring credit. With enough of it a promotion challenge opens: two wins in three fights against
-// the guards of the next tier, which cost no attempts and have to be fought in time.
+#include "world/handlers/pvp/PvpHandlers.h"
+
+// Wins bring credit. With enough of it a promotion challenge opens: two wins in three fights
+// against the guards of the next tier, which cost no attempts and have to be fought in time.
 
 namespace game::world {
 namespace {
@@ -38,8 +39,11 @@ class Climber {
 
   /// The player and the lords of his tier.
   std::vector<Ranked> Ranking() const {
-    std::vector<Ranked> all = visit.realm.cast.Ranking([this](const Lord& lord) { return CreditOf(lord); }, credit);
-    std::erase_if(all, [&](const Ranked& line) { return line.lord && LadderTierOf(*line.lord, visit) != Tier(); });
+    std::vector<Ranked> all =
+        visit.realm.cast.Ranking([this](const Lord& lord) { return CreditOf(lord); }, credit);
+    std::erase_if(all, [&](const Ranked& line) {
+      return line.lord && LadderTierOf(*line.lord, visit) != Tier();
+    });
     for (int rank = 0; Ranked & line : all) line.rank = ++rank;
     return all;
   }
@@ -59,7 +63,8 @@ class Climber {
 
   void CountPromotionFight(const std::string& npc, const std::string& name, bool won) {
     Append(riseFights, Format("{0}:{1}:{2}", npc, name, int(won)));
-    const auto alike = std::ranges::count(Fields::Entries(riseFights), int(won), [](auto& fight) { return fight.Int(2); });
+    const auto alike = std::ranges::count(Fields::Entries(riseFights), int(won),
+                                          [](auto& fight) { return fight.Int(2); });
     if (alike >= kFightsToDecide) EndPromotion(won);
   }
 
@@ -89,7 +94,7 @@ class Climber {
 };
 
 /// Zones are named "s1", "s2" and so on.
-std::string ZoneNumber(const Visit& visit) { 
+std::string ZoneNumber(const Visit& visit) {
   const std::string& zone = visit.role.zone;
   return zone.starts_with('s') ? zone.substr(1) : zone;
 }
@@ -115,7 +120,8 @@ void WriteClimber(const Lord* lord, const Climber& player, auto& record) {
 void TellLadder(Visit& visit) {
   const Climber player(visit);
   Resmultsports_Pb answer;
-  for (const Lord& lord : visit.realm.cast.Lords() | std::views::reverse | std::views::take(kBestListed)) {
+  for (const Lord& lord :
+       visit.realm.cast.Lords() | std::views::reverse | std::views::take(kBestListed)) {
     Mssbest& best = *answer.add_mssbest();
     WriteClimber(&lord, player, best);
     WriteZone(visit, best);
@@ -148,10 +154,12 @@ void DrawRivals(Climber& player) {
   Visit& visit = player.visit;
   std::vector<std::string> lords, guards;
   for (const Ranked& line : player.Ranking()) {
-    if (line.lord && lords.size() < kLordsOfTier) lords.push_back(line.lord->uid + ":" + line.lord->name + ":1");
+    if (line.lord && lords.size() < kLordsOfTier)
+      lords.push_back(line.lord->uid + ":" + line.lord->name + ":1");
   }
   for (const Row& npc : visit.realm.rows.All(kLadderNpcs)) {
-    if (npc.Int("s_lv") == player.Tier() + player.IsRising()) guards.push_back(npc.Text("id") + ":" + npc.Text("name") + ":2");
+    if (npc.Int("s_lv") == player.Tier() + player.IsRising())
+      guards.push_back(npc.Text("id") + ":" + npc.Text("name") + ":2");
   }
   player.offer.clear();
   for (int place = 0; place < 3; ++place) {
@@ -210,7 +218,8 @@ bool UseLadderAttempt(Climber& player) {
 void StartLadderFight(const Reqonlyuid_Pb& asked, Visit& visit) {
   Climber player(visit);
   const std::vector<std::string> offered = SplitText(player.offer);
-  const auto rival = std::ranges::find_if(offered, [&](auto& entry) { return entry.starts_with(asked.id() + ":"); });
+  const auto rival = std::ranges::find_if(
+      offered, [&](auto& entry) { return entry.starts_with(asked.id() + ":"); });
   if (rival == offered.end()) return visit.Refuse(kRivalIsGone);
   const Side ours = SideOf(visit);
   if (ours.generals.empty()) return visit.Refuse(kLineUpIsEmpty);
@@ -233,14 +242,18 @@ void EndLadderFight(const Reqendsports_Pb& asked, Visit& visit) {
   const bool won = IsWon(asked.endwar_pb()), wasRising = rival.Int(3) == 1;
   if (wasRising && !player.IsRising()) return visit.Refuse(kPromotionHasRunOut);
   const int creditBefore = player.credit, tierBefore = player.Tier();
-  wasRising ? player.CountPromotionFight(rival.Text(0), rival.Text(1), won) : player.CountFight(won);
+  wasRising ? player.CountPromotionFight(rival.Text(0), rival.Text(1), won)
+            : player.CountFight(won);
   player.wins += won;
   player.offer.clear();
   visit.role.notes.Number(kLadderTitleNote) = LadderTitle(player.Tier(), player.Rank(), visit);
 
-  const int change = player.credit - creditBefore, newTier = player.Tier() > tierBefore ? player.Tier() : 0;
-  Chronicle(visit, kLadderLog).Add(Format("1|{0}|{1}|{2}|{3}|{4}|{5}|{6}|{7}|{8}", rival.Text(0), rival.Text(1),
-      wasRising ? 3 : rival.Int(2), int(won), change, newTier, visit.Now(), ZoneNumber(visit), kPlatform));
+  const int change = player.credit - creditBefore,
+            newTier = player.Tier() > tierBefore ? player.Tier() : 0;
+  Chronicle(visit, kLadderLog)
+      .Add(Format("1|{0}|{1}|{2}|{3}|{4}|{5}|{6}|{7}|{8}", rival.Text(0), rival.Text(1),
+                  wasRising ? 3 : rival.Int(2), int(won), change, newTier, visit.Now(),
+                  ZoneNumber(visit), kPlatform));
   const Items spoils = won ? Items{{ItemType::HonorPoint, 1, kHonorOfWin * tierBefore}} : Items();
   visit.Give(spoils);
   Resmultsportsendwar_Pb answer;
@@ -287,7 +300,8 @@ void ClaimLadderReward(Visit& visit) {
   const Fields earned(std::exchange(Climber(visit).reward, ""), ':');
   const int tier = earned.Int(0), rank = earned.Int(1);  // 0 if nothing waits
   for (const Row& band : visit.realm.rows.All("DB/mult_sports_reward")) {
-    if (band.Int("id") == tier && band.Int("max_rank") <= rank && rank <= band.Int("min_rank")) visit.Give(band.ItemsIn("reward"));
+    if (band.Int("id") == tier && band.Int("max_rank") <= rank && rank <= band.Int("min_rank"))
+      visit.Give(band.ItemsIn("reward"));
   }
   Resmultsportsgetreward_Pb answer;
   answer.set_s_lv(tier);
@@ -304,8 +318,9 @@ void PassLadderNight(Visit& visit) {
   const std::vector<Ranked> tier = player.Ranking();
   const Lord* lord = tier[size_t(visit.Chance(int(tier.size())))].lord;
   if (!lord) return;
-  log.Add(Format("2|{0}|{1}|{2}|{3}|{4}|{5}", lord->uid, lord->name, int(SideOf(visit).power.score >= lord->score),
-                 visit.Now(), ZoneNumber(visit), kPlatform));
+  log.Add(Format("2|{0}|{1}|{2}|{3}|{4}|{5}", lord->uid, lord->name,
+                 int(SideOf(visit).power.score >= lord->score), visit.Now(), ZoneNumber(visit),
+                 kPlatform));
 }
 
 void Worship(const Reqmultsportsworship_Pb& asked, Visit& visit) {
@@ -313,7 +328,8 @@ void Worship(const Reqmultsportsworship_Pb& asked, Visit& visit) {
   const auto kind = visit.realm.rows.Find("DB/mult_sports_worship_reward", asked.type());
   if (!kind || !lord || LadderPlaceOf(*lord, visit) > kBestListed) return visit.Refuse();
   std::string& worshipped = Climber(visit).worshipped;
-  if (std::ranges::count(SplitText(worshipped), lord->uid) > 0) return visit.Refuse(kWorshippedAlready);
+  if (std::ranges::count(SplitText(worshipped), lord->uid) > 0)
+    return visit.Refuse(kWorshippedAlready);
   Append(worshipped, lord->uid);
   if (!visit.Pay(kind->ItemsIn("need"))) return;
   visit.Give(kind->ItemsIn("reward"));

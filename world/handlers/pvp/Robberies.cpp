@@ -8,7 +8,8 @@ namespace {
 using namespace ProtocolBuf;
 using engine::Format;
 
-constexpr Report kCarriageHasArrived{2718}, kRobbedEnough{2719}, kIsProtected{2720}, kStillResting{2721};
+constexpr Report kCarriageHasArrived{2718}, kRobbedEnough{2719}, kIsProtected{2720},
+    kStillResting{2721};
 constexpr const char* kAmbush = "escort/ambush";  // "id:carriage:load" while it is being fought for
 constexpr int kBetweenRuns = 6 * kMinute, kLengthOfRun = 5 * kMinute, kProtection = kMinute;
 constexpr int kLordsOnRoad = 7;
@@ -17,7 +18,9 @@ constexpr int kLordsOnRoad = 7;
 class LordsRun {
  public:
   LordsRun(const Lord& lord, Visit& visit)
-      : lord(lord), shift(lord.level * 97), number((visit.Now() + shift) / kBetweenRuns),
+      : lord(lord),
+        shift(lord.level * 97),
+        number((visit.Now() + shift) / kBetweenRuns),
         robbed(visit.role.today.Text("escort/robbed/" + lord.uid)) {}
 
   int Arrival() const { return number * kBetweenRuns - shift + kLengthOfRun; }
@@ -25,7 +28,9 @@ class LordsRun {
   int Load() const { return kLoadOfQuality * Carriage(); }
   int Robberies() const { return Noted(1); }
   int ProtectedUntil() const { return Noted(2); }
-  void CountRobbery(int now) { robbed = Format("{0}:{1}:{2}", number, Robberies() + 1, now + kProtection); }
+  void CountRobbery(int now) {
+    robbed = Format("{0}:{1}:{2}", number, Robberies() + 1, now + kProtection);
+  }
 
   const Lord& lord;
 
@@ -42,16 +47,20 @@ class LordsRun {
 void ListCarriages(Visit& visit) {
   const Escorter player(visit);
   Rescanintercept_Pb answer;
-  const auto list = [&](const std::string& uid, int carriage, int arrival, std::string name, int bonusEnd, int guild) {
+  const auto list = [&](const std::string& uid, int carriage, int arrival, std::string name,
+                        int bonusEnd, int guild) {
     std::erase(name, ':');
-    if (arrival > visit.Now()) answer.add_intercept_list(Format("{0}:{1}:{2}:{3}:{4}:{5}", uid, carriage, arrival, name, bonusEnd, guild));
+    if (arrival > visit.Now())
+      answer.add_intercept_list(
+          Format("{0}:{1}:{2}:{3}:{4}:{5}", uid, carriage, arrival, name, bonusEnd, guild));
   };
   for (const Lord* lord : visit.realm.cast.Near(visit.Level(), kLordsOnRoad)) {
     const LordsRun run(*lord, visit);
     const int bonusEnd = lord->country == visit.Main().country() ? player.bonusEnd : 0;
     list(lord->uid, run.Carriage(), run.Arrival(), lord->name, bonusEnd, lord->guild);
   }
-  list(visit.role.uid, player.carriage, player.arrival, visit.Main().name(), player.bonusEnd, visit.Main().union_id());
+  list(visit.role.uid, player.carriage, player.arrival, visit.Main().name(), player.bonusEnd,
+       visit.Main().union_id());
   visit.Answer(Msg::Rescanintercept_Pb, answer);
 }
 
@@ -104,8 +113,10 @@ void StartAmbush(const Reqstartintercept_Pb& asked, Visit& visit) {
     player.notes.Text(kAmbush) = Format("{0}:{1}:{2}", lord->uid, run.Carriage(), run.Load());
     answer.set_name(lord->name);
     *answer.mutable_warcorpsinfo_pb() = Fight(ours, SideOf(visit, *lord));
-  } else if (const auto npc = rows.Find("DB/carry_npc", engine::ToInt(asked.id())); npc && asked.npc() == 1) {
-    player.notes.Text(kAmbush) = Format("{0}:{1}:{2}", npc->Int("id"), npc->Int("c_id"), npc->Int("num"));
+  } else if (const auto npc = rows.Find("DB/carry_npc", engine::ToInt(asked.id()));
+             npc && asked.npc() == 1) {
+    player.notes.Text(kAmbush) =
+        Format("{0}:{1}:{2}", npc->Int("id"), npc->Int("c_id"), npc->Int("num"));
     answer.set_name(npc->Text("name"));
     *answer.mutable_warcorpsinfo_pb() = Fight(ours);
   } else {
@@ -128,10 +139,12 @@ void EndAmbush(const Reqendintercept_Pb& asked, Visit& visit) {
   answer.set_carry_num(answer.is_win() ? ambush.Int(2) * player.Share() / 100 : 0);
   if (answer.is_win()) {
     const Row carriage = visit.realm.rows.Find(kCarriages, ambush.Int(1)).value();
-    Items loot = PercentOf(PercentOf(carriage.ItemsIn("change_reward"), player.Share()), 100 + player.Percent(Talent::Loot));
+    Items loot = PercentOf(PercentOf(carriage.ItemsIn("change_reward"), player.Share()),
+                           100 + player.Percent(Talent::Loot));
     loot.emplace_back(ItemType::EscortExp, 1, carriage.Int("atk_exp"));
     player.delivered += answer.carry_num();
-    if (const Lord* lord = visit.realm.cast.Find(asked.id())) LordsRun(*lord, visit).CountRobbery(visit.Now());
+    if (const Lord* lord = visit.realm.cast.Find(asked.id()))
+      LordsRun(*lord, visit).CountRobbery(visit.Now());
     visit.Give(loot);
     WriteItems(loot, *answer.mutable_interceptgetitem());
   }

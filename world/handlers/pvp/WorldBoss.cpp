@@ -60,8 +60,9 @@ int PriceOfBossAttempt(Visit& visit) { return 20 * (1 - std::min(BossAttemptsLef
 
 /// Those who have hurt the boss today.
 std::vector<Ranked> BossRanking(Visit& visit) {
-  auto all = visit.realm.cast.Ranking([](const Lord& lord) { return lord.level < kLevelForBoss ? 0 : lord.score * 3 / 2; },
-                                      visit.role.today.Number(kBossDamage));
+  auto all = visit.realm.cast.Ranking(
+      [](const Lord& lord) { return lord.level < kLevelForBoss ? 0 : lord.score * 3 / 2; },
+      visit.role.today.Number(kBossDamage));
   std::erase_if(all, [](const Ranked& line) { return line.value == 0; });
   return all;
 }
@@ -110,20 +111,23 @@ void Inspire(const Reqbossinspire_Pb& asked, Visit& visit) {
   const bool forGold = asked.type() == 2;
   const int highest = rows.Setting("boss_inspire_max_value") + VipRight("boss_inspire_add", visit);
   if (visit.role.today.Number(kBossBonus) >= highest) return visit.Refuse(kInspiredEnough);
-  const ItemData price = forGold ? ItemData(ItemType::Gold, 0, rows.Setting("boss_inspire_need_gold"))
-                                 : ItemData(ItemType::Coin, 0, rows.Setting("boss_inspire_need_coin"));
+  const ItemData price = forGold
+                             ? ItemData(ItemType::Gold, 0, rows.Setting("boss_inspire_need_gold"))
+                             : ItemData(ItemType::Coin, 0, rows.Setting("boss_inspire_need_coin"));
   if (!visit.Pay({price})) return;
   const bool works = forGold || visit.Chance(3) > 0;
   Resbossinspire_Pb answer;
   answer.set_is_success(works);
-  answer.set_new_add(visit.role.today.Number(kBossBonus) += works ? rows.Setting("boss_inspire_add_value") : 0);
+  answer.set_new_add(visit.role.today.Number(kBossBonus) +=
+                     works ? rows.Setting("boss_inspire_add_value") : 0);
   visit.Answer(Msg::Resbossinspire_Pb, answer);
 }
 
 void StartBossFight(const Reqstartboss_Pb& asked, Visit& visit) {
   const Side ours = SideNamed(asked.atk(), visit);
   if (ours.generals.empty()) return visit.Refuse(kLineUpIsEmpty);
-  if (BossAttemptsLeft(visit) < 1 && !visit.Pay({{ItemType::Gold, 0, PriceOfBossAttempt(visit)}})) return;
+  if (BossAttemptsLeft(visit) < 1 && !visit.Pay({{ItemType::Gold, 0, PriceOfBossAttempt(visit)}}))
+    return;
   ++visit.role.today.Number(kBossFights);
   const WorldBoss boss(visit);
   visit.role.notes.Number(kBossFought) = boss.level;
@@ -158,7 +162,9 @@ void MailBossReward(Visit& visit) {
   const int rank = std::exchange(visit.role.notes.Number(kBossRank), 0);
   for (const Row& band : visit.realm.rows.All("DB/boss_rank_reward")) {
     if (band.Int("type") != 1 || rank < band.Int("start") || rank > band.Int("end")) continue;
-    SendMail(visit, "讨伐首领的奖赏", engine::Format("主公讨伐首领，伤害位列第{0}名，特此犒赏。", rank), band.ItemsIn("reward"));
+    SendMail(visit, "讨伐首领的奖赏",
+             engine::Format("主公讨伐首领，伤害位列第{0}名，特此犒赏。", rank),
+             band.ItemsIn("reward"));
   }
 }
 

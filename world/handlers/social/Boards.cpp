@@ -1,7 +1,7 @@
 #include "world/handlers/social/SocialHandlers.h"
-#include "world/rules/Ladder.h"
 #include "world/rules/Friendship.h"
 #include "world/rules/Guilds.h"
+#include "world/rules/Ladder.h"
 #include "world/rules/LineUp.h"
 
 // The leaderboards, and the cards of players and guilds.

@@ -3,11 +3,11 @@
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/social/SocialHandlers.h"
-#include "world/rules/Ladder.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
 #include "world/rules/Friendship.h"
+#include "world/rules/Ladder.h"
 #include "world/rules/LineUp.h"
 
 // The lords as friends: they apply, accept at once, send a gift each day and stand up to a fight.

@@ -36,7 +36,8 @@ void PanelBossBattleRankReward::OnSetArgs(const Args& args) {
   using Band = BossBattleRankRewardInfo;
   const bool isUnionBoss = args.Bool(0);
   if (isUnionBoss) tip->SetText(Text(kGuildBossRewardTip));
-  auto bands = BossBattleRankRewardInfoList::GetBossBattleRankRewardList(isUnionBoss ? Band::GuildBoss : Band::WorldBoss);
+  auto bands = BossBattleRankRewardInfoList::GetBossBattleRankRewardList(
+      isUnionBoss ? Band::GuildBoss : Band::WorldBoss);
   promptDialog.Show(bands.empty(), kNoRankRewards);
   mItems.Show(std::move(bands), [](BandRow& row, const Band& band) {
     row.mark.Show(band.start == band.end ? band.start : 0,

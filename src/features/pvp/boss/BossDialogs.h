@@ -23,8 +23,9 @@ class BossListDialog : public PvpDialog {
 /// Who has hurt the boss most.
 class PanelBossBattleRanking final : public BossListDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBossBattleRanking,
-                                            "Game/BossBattle/PanelBossBattleRanking", CenterScaleBigNomal);
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBossBattleRanking, "Game/BossBattle/PanelBossBattleRanking",
+             CenterScaleBigNomal);
 
  private:
   struct RankRow : Row {
@@ -42,8 +43,9 @@ class PanelBossBattleRanking final : public BossListDialog {
 /// What the ranks are given.
 class PanelBossBattleRankReward final : public BossListDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBossBattleRankReward,
-                                            "Game/BossBattle/PanelBossBattleRankReward", CenterScaleBigNomal);
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBossBattleRankReward, "Game/BossBattle/PanelBossBattleRankReward",
+             CenterScaleBigNomal);
 
  private:
   struct BandRow : Row {

@@ -35,7 +35,8 @@ class SceneBossBattle final : public SceneBase {
     OnButton("BtnRankReward", [this] { MakeRoomFor(Open<PanelBossBattleRankReward>()); });
     OnButton("BtnMoneyInspire", [this] { Inspire(LogicBossBattle::ForCoins); });
     OnButton("BtnGlodInspire", [this] { Inspire(LogicBossBattle::ForGold); });
-    OnButton("BtnBattle", [this] { battleTimes < 1 ? logic.GetBossBattleBuyNeedGold() : StartFight(); });
+    OnButton("BtnBattle",
+             [this] { battleTimes < 1 ? logic.GetBossBattleBuyNeedGold() : StartFight(); });
     OnButton("BtnBossDetailInfo", [this] { ShowSkills(); });
     On(PointerEvents::Of(*skillMask).press, [this] { skillPanel->SetActive(false); });
 
@@ -84,7 +85,8 @@ class SceneBossBattle final : public SceneBase {
 
   void SetAttempts(int left) {
     user.bossNum = battleTimes = left;
-    battleNum->SetText(Format("{0}/{1}", left, DBConfig::GetInt("boss_free_num") + Vip().boss_atk_num));
+    battleNum->SetText(
+        Format("{0}/{1}", left, DBConfig::GetInt("boss_free_num") + Vip().boss_atk_num));
   }
 
   void SetBonus(int percentMore) {
@@ -127,7 +129,8 @@ class SceneBossBattle final : public SceneBase {
       Open(PanelName::PanelItemSkip, ItemType::Coin, 1);
       return;
     }
-    if (type == LogicBossBattle::ForGold && user.gold < needGold) return Warn(kTooLittleGoldForBoss);
+    if (type == LogicBossBattle::ForGold && user.gold < needGold)
+      return Warn(kTooLittleGoldForBoss);
     if (Inspired().AreUsedUp()) return Warn(kInspiredEnough);
     logic.BossBattleInspire(type);
   }
@@ -167,7 +170,8 @@ class SceneBossBattle final : public SceneBase {
   Part<Object> skillPanel{this, "PanelContent/BossPanel/panel_Skill"};
   Part<Object> skillMask{this, "PanelContent/BossPanel/panel_Skill/Mask"};
   Part<Object> skills{this, "PanelContent/BossPanel/panel_Skill/Skills"};
-  GuideButton guideCoin{this, BtnId::SceneBossBattle_Coin, "PanelContent/InspirePanel/BtnMoneyInspire"};
+  GuideButton guideCoin{this, BtnId::SceneBossBattle_Coin,
+                        "PanelContent/InspirePanel/BtnMoneyInspire"};
   GuideButton guideFight{this, BtnId::SceneBossBattle_Fight, "PanelContent/BossPanel/BtnBattle"};
 };
 

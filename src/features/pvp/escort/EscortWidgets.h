@@ -14,9 +14,12 @@ inline constexpr TextId kNothingOrNobody{236};
 /// A lord's head in a ring that grows finer with a level. The head is the ring's child "Tx".
 class EscortPortrait {
  public:
-  EscortPortrait(PartOwner* owner, const std::string& path) : ring(owner, path), head(owner, path + "/Tx") {}
+  EscortPortrait(PartOwner* owner, const std::string& path)
+      : ring(owner, path), head(owner, path + "/Tx") {}
 
-  void ShowLevel(int level) { ring->SetPath(Format("ImgEscort/{0}", ClientConfig::GetCarryPicTypeByLv(level))); }
+  void ShowLevel(int level) {
+    ring->SetPath(Format("ImgEscort/{0}", ClientConfig::GetCarryPicTypeByLv(level)));
+  }
   void ShowHead(int picture) { head->SetSpriteName(std::to_string(picture)); }
 
   /// A text without a picture's number gets the plain head.

@@ -38,8 +38,11 @@ class PanelEscortHelpCorp final : public PvpDialog {
 
   void Show(const Rescarryfriend_Pb& offer) {
     const auto& usedList = offer.useids();
-    const auto isUsed = [&](const std::string& uid) { return std::ranges::count(usedList, uid) > 0; };
-    const int used = usedList.size() == 1 && usedList[0] == EscortModel::kNoHelper ? 0 : usedList.size();
+    const auto isUsed = [&](const std::string& uid) {
+      return std::ranges::count(usedList, uid) > 0;
+    };
+    const int used =
+        usedList.size() == 1 && usedList[0] == EscortModel::kNoHelper ? 0 : usedList.size();
     std::vector canUseList(offer.carryhelp().begin(), offer.carryhelp().end());
     std::erase_if(canUseList, [&](const Carryhelp& helper) { return isUsed(helper.uid()); });
     if (model.HasHelper() && isUsed(model.Help_id)) model.Help_id = EscortModel::kNoHelper;
@@ -67,7 +70,8 @@ class PanelEscortHelpCorp final : public PvpDialog {
 /// The lords who have guarded the player's carriages.
 class PanelInviteFriend final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelInviteFriend, "Game/Escort/PanelEscortInvite");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelInviteFriend, "Game/Escort/PanelEscortInvite");
 
  private:
   struct ItemInviteFriend : Row {

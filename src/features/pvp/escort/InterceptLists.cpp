@@ -42,7 +42,8 @@ class PanelInterceptInfo final : public PvpDialog {
     CloseOn("Btn");
     On(GetModel<EscortModel>().GetCarryVictim, [this](const Rescarryvictim_Pb& reply) {
       none->SetActive(reply.vicinfo().empty());
-      itemView.Show(reply.vicinfo(), [](ItemIntercept& row, const Vicinfo& robber) { row.SetVictimData(robber); });
+      itemView.Show(reply.vicinfo(),
+                    [](ItemIntercept& row, const Vicinfo& robber) { row.SetVictimData(robber); });
     });
     GetLogic<LogicEscort>().GetVictimInfo();
   }
@@ -54,7 +55,8 @@ class PanelInterceptInfo final : public PvpDialog {
 /// All who have robbed the player lately, and what they took.
 class PanelBeIntercept final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBeIntercept, "Game/Escort/PanelBeIntercept");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBeIntercept, "Game/Escort/PanelBeIntercept");
 
  private:
   struct ItemBeIntercept : Row {
@@ -76,7 +78,8 @@ class PanelBeIntercept final : public PvpDialog {
   void OnInitDone() override {
     server.Ask(Msg::Reqgetuserviclog, [this](const Resmultsportslog_Pb& reply) {
       note->SetText(reply.logs().empty() ? Text(kNeverRobbed) : "");
-      wrap.Show(reply.logs(), [](ItemBeIntercept& row, const std::string& line) { row.SetItemData(line); });
+      wrap.Show(reply.logs(),
+                [](ItemBeIntercept& row, const std::string& line) { row.SetItemData(line); });
     });
   }
 

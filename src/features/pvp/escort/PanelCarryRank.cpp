@@ -74,7 +74,8 @@ class PanelCarryRank final : public PvpDialog {
     HintInfo->SetActive(page == Rewards);
     RankLabel->SetActive(page != Rewards);
     promptDialog.Show(isEmpty, kNobodyRanked);
-    page == Rewards ? mItems.Show(All<CarryRankRewardInfo>(), fill) : mItems.Show(ByRank(day.carryuserrank()), fill);
+    page == Rewards ? mItems.Show(All<CarryRankRewardInfo>(), fill)
+                    : mItems.Show(ByRank(day.carryuserrank()), fill);
     MyRankInfos->SetActive(!isEmpty);
     MyRnak->SetText(day.cur_rank() < 1 ? Text(kNotAmongEscorts) : std::to_string(day.cur_rank()));
     MyAmo->SetText(day.cur_num() < 1 ? Text(kNothingOrNobody) : std::to_string(day.cur_num()));
@@ -82,8 +83,10 @@ class PanelCarryRank final : public PvpDialog {
 
   Resusercarryrank_Pb currank_Pb, oldrank_Pb;
 
-  Tabs tabs{this, "PanelCarryRank",
-            {"PanelMenu/TabPage/Btn_NowRank", "PanelMenu/TabPage/Btn_AyerRank", "PanelMenu/TabPage/Btn_RankReward"}};
+  Tabs tabs{this,
+            "PanelCarryRank",
+            {"PanelMenu/TabPage/Btn_NowRank", "PanelMenu/TabPage/Btn_AyerRank",
+             "PanelMenu/TabPage/Btn_RankReward"}};
   List<RankRow> mItems{this, "RankAndPewardPanel/Items"};
   EmptyNote promptDialog{this, "PanelMenu"};
   Part<Object> RankLabel{this, "PanelMenu/RankLabel"};

@@ -40,7 +40,8 @@ class PanelBuyResource final : public PvpDialog {
     const Items lacking = args.Value<Items>(0);
     int64_t price = 0;
     for (const ItemData& item : lacking) {
-      if (const auto supply = Find<CarrySuppliesInfo>(item.id)) price += int64_t(supply->need_gold) * item.num;
+      if (const auto supply = Find<CarrySuppliesInfo>(item.id))
+        price += int64_t(supply->need_gold) * item.num;
     }
     lblGold->SetText(std::to_string(price));
     resourceList.Show(lacking);
@@ -127,7 +128,9 @@ class PanelSetEscort final : public PvpDialog {
       Close();
       ForgetHelper();
     });
-    following.On(model.Help_id, [this] { model.HasHelper() ? logic.GetCarryCorpMem(model.Help_id) : ShowOwnGuards(); });
+    following.On(model.Help_id, [this] {
+      model.HasHelper() ? logic.GetCarryCorpMem(model.Help_id) : ShowOwnGuards();
+    });
     On(model.GetCarryCorpMem, [this](const Rescarrycorpsmem_Pb& reply) { ShowHelpCorp(reply); });
     server.On(Msg::Resgetusertecheft, [this] {
       hasTechInfo = true;
@@ -154,7 +157,9 @@ class PanelSetEscort final : public PvpDialog {
   void ShowTask() {
     carriage = Find<CarryCarriageInfo>(model.C_id);
     suppliesList = SuppliesOf(model.Task);
-    strip.Show(suppliesList, [this](ItemSupply& cell, const ItemData& need) { cell.InitItem(need, bag.GetPropNum(need)); });
+    strip.Show(suppliesList, [this](ItemSupply& cell, const ItemData& need) {
+      cell.InitItem(need, bag.GetPropNum(need));
+    });
     load->SetText(model.Carry_num);
     freeTimes->SetText(Text(kFreeDrawsLeft, model.Free_num));
     freeMark->SetActive(model.Free_num > 0);
@@ -163,7 +168,8 @@ class PanelSetEscort final : public PvpDialog {
     if (!carriage) return;
     const int seconds = carriage->need_time;
     name->SetText(carriage->name);
-    time->SetText(seconds >= 60 ? Text(kSoManyMinutes, seconds / 60) : Text(kSoManySeconds, seconds));
+    time->SetText(seconds >= 60 ? Text(kSoManyMinutes, seconds / 60)
+                                : Text(kSoManySeconds, seconds));
     ShowRewardsOfCarriage();
   }
 
@@ -171,7 +177,9 @@ class PanelSetEscort final : public PvpDialog {
     if (carriage && hasTechInfo) rewardList.Show(carriage->Rewards());
   }
 
-  bool checkHorseIsHighLv() const { return carriage && carriage->qua >= CarryCarriageListInfo::GetSecondMaxLv(); }
+  bool checkHorseIsHighLv() const {
+    return carriage && carriage->qua >= CarryCarriageListInfo::GetSecondMaxLv();
+  }
 
   void DrawAnother() {
     if (!checkHorseIsHighLv()) return logic.RefreshTask();
@@ -180,7 +188,9 @@ class PanelSetEscort final : public PvpDialog {
 
   // --- The guards
 
-  static std::shared_ptr<CorpsModel> LineUp() { return GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE_ESCORT); }
+  static std::shared_ptr<CorpsModel> LineUp() {
+    return GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE_ESCORT);
+  }
 
   void ShowGuards(const CardRecords& cards, bool areHelpers) {
     for (int i = 0; i < Max_General; ++i) {
@@ -198,7 +208,8 @@ class PanelSetEscort final : public PvpDialog {
     CardRecords cards;
     for (const int record : cardSelects) {
       const CardRecord card = GetModel<CardLibraryModel>().GetCard(record);
-      card ? cards.push_back(card) : Debugger::LogError("获取卡牌defaultSelects[i].cardIndex数据失败！");
+      card ? cards.push_back(card)
+           : Debugger::LogError("获取卡牌defaultSelects[i].cardIndex数据失败！");
     }
     ShowGuards(cards, false);
   }
@@ -210,17 +221,19 @@ class PanelSetEscort final : public PvpDialog {
     members.resize(std::min<size_t>(members.size(), Max_General));
     CardRecords cards;
     for (const Carrycorpsmem& member : members) {
-      cards.push_back(CardModel::Make({.id = 1, .cardid = member.c_id(), .lv = member.lv(), .priority_value = -1}));
+      cards.push_back(CardModel::Make(
+          {.id = 1, .cardid = member.c_id(), .lv = member.lv(), .priority_value = -1}));
     }
     ShowGuards(cards, true);
   }
 
   void PickGuards() {
     if (model.HasHelper()) return;
-    PickCards(*this, {.selectLimit = Max_General,
-                      .hadSelectRecords = cardSelects,
-                      .isCanSelectSameGeneral = false,
-                      .OnClickBack = [this](const std::vector<int>& records) { OnSelectCard(records); }});
+    PickCards(*this,
+              {.selectLimit = Max_General,
+               .hadSelectRecords = cardSelects,
+               .isCanSelectSameGeneral = false,
+               .OnClickBack = [this](const std::vector<int>& records) { OnSelectCard(records); }});
   }
 
   void OnSelectCard(const std::vector<int>& records) {

@@ -30,7 +30,8 @@ class PanelEscortInfo final : public PvpDialog {
       escortList.Show(SuppliesOf(run.task()));
     });
     server.On(Msg::Resgetusertecheft, [this] {
-      if (const auto carriage = Find<CarryCarriageInfo>(c_id)) rewardItemList.Show(carriage->Rewards());
+      if (const auto carriage = Find<CarryCarriageInfo>(c_id))
+        rewardItemList.Show(carriage->Rewards());
     });
     GetLogic<LogicEscort>().GetCarryInfo();
     server.Send(Msg::Reqgetusertecheft);
@@ -47,8 +48,8 @@ class PanelEscortInfo final : public PvpDialog {
 /// Unloads the carriage as soon as it opens, and shows what that has brought.
 class PanelEscortComplete final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec =
-      SpecOf(PanelName::PanelEscortComplete, "Game/Escort/PanelEscortComplete", CenterScaleBigNomal);
+  static constexpr DialogSpec spec = SpecOf(PanelName::PanelEscortComplete,
+                                            "Game/Escort/PanelEscortComplete", CenterScaleBigNomal);
 
  private:
   void OnInitDone() override {
@@ -61,15 +62,16 @@ class PanelEscortComplete final : public PvpDialog {
   }
 
   Part<Label> carryNum{this, "Num"};
-  ItemStrip rewardIconList{this, "RewardList", {.perLine = 5, .showName = true, .pivot = Pivot::Center}};
+  ItemStrip rewardIconList{
+      this, "RewardList", {.perLine = 5, .showName = true, .pivot = Pivot::Center}};
   GuideButton guideDone{this, BtnId::PanelEscortComplete_Done, "Btn"};
 };
 
 /// The player's escort level, with the ways to those who have helped and robbed him.
 class PanelUserEscortInfo final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec =
-      SpecOf(PanelName::PanelUserEscortInfo, "Game/Escort/PanelUserEscortInfo", CenterScaleBigNomal);
+  static constexpr DialogSpec spec = SpecOf(PanelName::PanelUserEscortInfo,
+                                            "Game/Escort/PanelUserEscortInfo", CenterScaleBigNomal);
 
  private:
   void OnInitDone() override {
@@ -100,7 +102,8 @@ class PanelUserEscortInfo final : public PvpDialog {
 /// Sells the country's bonus on all escorts. Argument 0: the seconds that one still lasts.
 class PanelCallWealth final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelCallWealth, "Game/Escort/PanelCallWealth");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelCallWealth, "Game/Escort/PanelCallWealth");
 
  private:
   /// Returns 0 if no level has the right.

@@ -25,7 +25,8 @@ class SceneEscort final : public SceneBase {
  private:
   void OnInitDone() override {
     secondUpdateEnabled = true;
-    if (const auto bar = LogicCommon::CreateSceneTopTitle(*skin(), Text(kEscortTitle), kEscortHelp)) {
+    if (const auto bar =
+            LogicCommon::CreateSceneTopTitle(*skin(), Text(kEscortTitle), kEscortHelp)) {
       bar->btnBackDelegate = [] { SwitchTo(SceneType::SceneHome); };
       guideBack.Bind(bar->BtnBack());
     }
@@ -75,9 +76,10 @@ class SceneEscort final : public SceneBase {
   void LightOnHover(const char* button, const std::string& plain) {
     const Ref<Object> object = skin()->Find(button);
     if (!object) return;
-    On(PointerEvents::Of(*object).hover, [picture = object->Get<PictureWidget>(), plain](bool isOver) {
-      if (picture) picture->SetPath(isOver ? plain + "1" : plain);
-    });
+    On(PointerEvents::Of(*object).hover,
+       [picture = object->Get<PictureWidget>(), plain](bool isOver) {
+         if (picture) picture->SetPath(isOver ? plain + "1" : plain);
+       });
   }
 
   /// Lights the fires one by one, then the guards come out.
@@ -102,7 +104,8 @@ class SceneEscort final : public SceneBase {
 
   void ShowState() {
     escortLv->SetText(Format("（{0}）", model.Lv));
-    percent->SetText(Format("{0}%", model.Need_exp == 0 ? 0 : int64_t(model.Exp) * 100 / model.Need_exp));
+    percent->SetText(
+        Format("{0}%", model.Need_exp == 0 ? 0 : int64_t(model.Exp) * 100 / model.Need_exp));
     userLv->SetText(user.lv);
     bar->SetWidth(BarWidth(model.Exp, model.Need_exp, kExperienceBarLength));
     bar->GetObject().SetActive(model.Exp > 0);
@@ -151,14 +154,15 @@ class SceneEscort final : public SceneBase {
   // --- What the player does
 
   void OpenCarriage() const {
-    Open(!model.IsOut()            ? PanelName::PanelSetEscort
+    Open(!model.IsOut()           ? PanelName::PanelSetEscort
          : SecondsToArrival() < 1 ? PanelName::PanelEscortComplete
                                   : PanelName::PanelEscortInfo);
   }
 
   /// It takes one action more than lights the button.
   void Collect() const {
-    if (model.Action_num <= actionsNeeded && SecondsOfInterval() < interval) return Warn(kNoSuppliesYet);
+    if (model.Action_num <= actionsNeeded && SecondsOfInterval() < interval)
+      return Warn(kNoSuppliesYet);
     logic.GetOutSupplies();
   }
 

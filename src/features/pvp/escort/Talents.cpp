@@ -33,7 +33,8 @@ class PanelEscortSkill final : public PvpDialog {
   void OnInitDone() override {
     CloseOn("Btn");
     for (int i = 0; i < tabs.Count(); ++i) {
-      const std::string name = Find<CarryTalentTypeInfo>(i + 1).value_or(CarryTalentTypeInfo()).name;
+      const std::string name =
+          Find<CarryTalentTypeInfo>(i + 1).value_or(CarryTalentTypeInfo()).name;
       for (const Ref<Label>& words : tabs.Button(i).Below<Label>(Sweep::All)) words->SetText(name);
       typeNames[i]->SetText(name);
     }
@@ -59,10 +60,11 @@ class PanelEscortSkill final : public PvpDialog {
   }
 
   void ShowType(int type) {
-    wrap.Show(Where(&CarryTalentInfo::talent, type), [this](ItemTalent& row, const CarryTalentInfo& talent) {
-      row.Show(talent, levels[talent.id]);
-      row.OnTap(row.btnAdd, [this, talent] { Raise(talent); });
-    });
+    wrap.Show(Where(&CarryTalentInfo::talent, type),
+              [this](ItemTalent& row, const CarryTalentInfo& talent) {
+                row.Show(talent, levels[talent.id]);
+                row.OnTap(row.btnAdd, [this, talent] { Raise(talent); });
+              });
   }
 
   void Raise(const CarryTalentInfo& talent) {

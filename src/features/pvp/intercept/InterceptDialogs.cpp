@@ -30,7 +30,8 @@ void PanelInterceptPlayerInfo::OnSetArgs(const Args& args) {
   labels->SetActive(false);
   cdLbl->SetActive(false);
   btn->SetActive(!args.Bool(1));
-  HorseData::IsNpc(horseData.uid) ? ShowNpc() : GetLogic<LogicEscort>().GetInterceptInfo(horseData.uid);
+  HorseData::IsNpc(horseData.uid) ? ShowNpc()
+                                  : GetLogic<LogicEscort>().GetInterceptInfo(horseData.uid);
 }
 
 /// All carriages without a player have the same escort level, and have never been robbed.
@@ -51,7 +52,8 @@ void PanelInterceptPlayerInfo::ShowNpc() {
   Show(carriage, "4");
 }
 
-void PanelInterceptPlayerInfo::Show(const Resinterceptinfo_Pb& carriage, const std::string& mostRobberies) {
+void PanelInterceptPlayerInfo::Show(const Resinterceptinfo_Pb& carriage,
+                                    const std::string& mostRobberies) {
   const auto kind = Find<CarryCarriageInfo>(carriage.c_id());
   if (!kind) return Debugger::LogError("获取马车配置失败！");
   robberies = carriage.vic_num();
@@ -68,7 +70,8 @@ void PanelInterceptPlayerInfo::Show(const Resinterceptinfo_Pb& carriage, const s
   LblSupplyNum->SetText(Format("{0}/{1}", left, carriage.carry_num()));
   LblInterceptTimes->SetText(Format("{0}/{1}", robberies, mostRobberies));
   LblInterceptNum->SetText(NumberText(carriage.carry_num() * 0.1));
-  lblHelpName->SetText(carriage.help_name().empty() ? Text(kNothingOrNobody) : carriage.help_name());
+  lblHelpName->SetText(carriage.help_name().empty() ? Text(kNothingOrNobody)
+                                                    : carriage.help_name());
   portrait.ShowHead(carriage.head());
   portrait.ShowLevel(carriage.lv());
   list.Show(kind->Loot(share));

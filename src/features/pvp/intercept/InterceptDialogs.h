@@ -57,7 +57,9 @@ class PanelInterceptCD final : public PvpDialog {
       SpecOf(PanelName::PanelInterceptCD, "Game/Escort/PanelInterceptCD", CenterScaleBigNomal);
 
   /// The price of so many seconds, in gold.
-  static int Carry_clear_intercept_time(float seconds) { return ToInt32(std::ceil(seconds * 25 / 30720)); }
+  static int Carry_clear_intercept_time(float seconds) {
+    return ToInt32(std::ceil(seconds * 25 / 30720));
+  }
 
  private:
   void OnInitDone() override;

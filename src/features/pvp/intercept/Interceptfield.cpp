@@ -18,7 +18,8 @@ constexpr int kAmbushGround = 2;
 
 void Interceptfield::Created() {
   constexpr float kTilt = 8;  // degrees
-  field3D = ResourceMgr::CreateGameObject("Game/Escort/Field3D", Engine::Get().Root3D(), {-1000, 0, 0});
+  field3D =
+      ResourceMgr::CreateGameObject("Game/Escort/Field3D", Engine::Get().Root3D(), {-1000, 0, 0});
   camera3D = field3D ? field3D->FirstBelow<Camera>(Sweep::All) : nullptr;
   if (!camera3D) return;
   field3D->SetRenderLayer(camera3D->layers.front());
@@ -68,7 +69,8 @@ void Interceptfield::NextShow() {
 bool Interceptfield::PlaceListed() {
   if (showIndex >= horseList.size()) return false;
   const int showNum = int(std::min<size_t>(horseList.size(), kLanes));
-  const auto driving = std::ranges::count_if(lanes, [](auto& horse) { return horse && horse->data().cid != NPCcid; });
+  const auto driving = std::ranges::count_if(
+      lanes, [](auto& horse) { return horse && horse->data().cid != NPCcid; });
   for (int wanted = std::min(showNum - int(driving), FreeLanes()); wanted > 0; --wanted) {
     const HorseData* next = GetNextHorseData();
     if (!next) return false;
@@ -86,7 +88,9 @@ const HorseData* Interceptfield::GetNextHorseData() {
 }
 
 bool Interceptfield::ReStart() {
-  std::erase_if(horseList, [](const HorseData& horse) { return horse.end_time - ServerNow() <= kTooLateToRob; });
+  std::erase_if(horseList, [](const HorseData& horse) {
+    return horse.end_time - ServerNow() <= kTooLateToRob;
+  });
   if (horseList.size() < kLanes && ServerNow() >= nextReqListTime) {
     showIndex = horseList.size();
     nextReqListTime = ServerNow() + 1;  // an answer moves it further
@@ -94,7 +98,8 @@ bool Interceptfield::ReStart() {
     return false;
   }
   showIndex = 0;
-  if (horseList.empty() && !restart.IsPending()) restart = After(kSecondsBetweenLists, [this] { NextShow(); });
+  if (horseList.empty() && !restart.IsPending())
+    restart = After(kSecondsBetweenLists, [this] { NextShow(); });
   return !horseList.empty();
 }
 
@@ -103,7 +108,8 @@ void Interceptfield::CreateNPC() {
   for (size_t tried = 0; tried < npcs.size() && FreeLanes() > 0; ++tried) {
     const CarryNPCInfo& npc = npcs[curHorseIndex++ % npcs.size()];
     const std::string uid = std::string(HorseData::kNpcPrefix) + std::to_string(npc.id);
-    if (!IsOnLane(uid)) CreateHorseGO({uid, NPCcid, int(ServerNow().value) + kSecondsOfRun, npc.name});
+    if (!IsOnLane(uid))
+      CreateHorseGO({uid, NPCcid, int(ServerNow().value) + kSecondsOfRun, npc.name});
   }
 }
 
@@ -118,7 +124,8 @@ int Interceptfield::FreeLanes() const {
 void Interceptfield::CreateHorseGO(const HorseData& data) {
   const auto lane = std::ranges::find_if(lanes, [](auto& horse) { return !horse; });
   const std::string skin = ItemHorse::SkinOf(data.cid);
-  const auto cached = std::ranges::find(cacheHorse, skin, [](auto& horse) { return ItemHorse::SkinOf(horse->data().cid); });
+  const auto cached = std::ranges::find(
+      cacheHorse, skin, [](auto& horse) { return ItemHorse::SkinOf(horse->data().cid); });
   if (cached != cacheHorse.end()) {
     *lane = *cached;
     cacheHorse.erase(cached);
@@ -169,9 +176,10 @@ void Interceptfield::ShowHorseInfo(const HorseData& data) {
     if (PanelMgr::GetInstance().GetPanelIsActive(dialog)) return;
   }
   const bool isOwn = data.uid == GetModel<UserModel>().uid;
-  Open<game::PanelInterceptPlayerInfo>(data, isOwn).startIntercept = [self = Ref(*this)](const std::string& uid) {
-    if (self) self->StartWar(uid);
-  };
+  Open<game::PanelInterceptPlayerInfo>(data, isOwn).startIntercept =
+      [self = Ref(*this)](const std::string& uid) {
+        if (self) self->StartWar(uid);
+      };
   recordUid = data.uid;
   clickCid = data.cid;
 }
@@ -188,8 +196,8 @@ void Interceptfield::StartWar(const std::string& uid) {
     const auto npc = Find<CarryNPCInfo>(ToInt(HorseData::BareId(uid)));
     if (npc) battle.carryNPCInfo = std::make_shared<const CarryNPCInfo>(*npc);
   }
-  fight.Start(std::move(battle),
-              {.over = [this](bool won) { OnPlayerOver(won); }, .broken = [this] { OnBreakPlay(); }});
+  fight.Start(std::move(battle), {.over = [this](bool won) { OnPlayerOver(won); },
+                                  .broken = [this] { OnBreakPlay(); }});
 }
 
 void Interceptfield::OnPlayerOver(bool won) {

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The road on which carriages can be robbed. It keeps its ten lanes busy with those of the server's
-/// list and with carriages of nobody, and runs the fight for the one that is tapped.
+/// The road on which carriages can be robbed. It keeps its ten lanes busy with those of the
+/// server's list and with carriages of nobody, and runs the fight for the one that is tapped.
 class Interceptfield final : public Component {
  public:
   static constexpr int kLanes = 10;

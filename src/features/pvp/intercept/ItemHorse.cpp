@@ -58,7 +58,8 @@ void ItemHorse::CreateHorsePlayerName(Object& labels) {
 }
 
 void ItemHorse::StartRun(bool atRandomPoint) {
-  x = atRandomPoint ? Random().Float(kRoadStart, kLastRandomStart) : kRoadStart - HorseWidth[KindOf(horse.cid)] / 2;
+  x = atRandomPoint ? Random().Float(kRoadStart, kLastRandomStart)
+                    : kRoadStart - HorseWidth[KindOf(horse.cid)] / 2;
   isRunning = true;
   Place();
 }
@@ -83,7 +84,8 @@ void ItemHorse::Frame() {
 }
 
 void ItemHorse::Place() {
-  GetObject().SetPosition({x, kRoadHeight, kFirstLane + kLaneGap * float(showIndex) + (isHidden ? kFarAway : 0)});
+  GetObject().SetPosition(
+      {x, kRoadHeight, kFirstLane + kLaneGap * float(showIndex) + (isHidden ? kFarAway : 0)});
   if (!nameLbl || !camera3D) return;
   const Vector3 at = WorldToUI(GetObject().WorldPosition() + Vector3(0, kNameHeight, 0));
   const Vector3 local = nameLbl->Parent()->ToLocal(at);

@@ -14,7 +14,8 @@ class ItemHorse final : public Row {
   std::function<void(int lane)> RunEndCallBack;  // called once, when it has left the road
   std::function<void(const HorseData&)> clickCallBack;
 
-  /// Puts it on a lane, counted from 0 at the front. Its name is made below `labels` the first time.
+  /// Puts it on a lane, counted from 0 at the front. Its name is made below `labels` the first
+  /// time.
   void Init(HorseData shown, int lane, Camera& camera, Object& labels);
   void StartRun(bool atRandomPoint);
   void SetWealth(bool hasBonus) { wealthEffect->SetActive(hasBonus); }

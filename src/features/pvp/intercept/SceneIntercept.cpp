@@ -10,7 +10,8 @@ namespace {
 constexpr TextId kBonusHasBegun{4098};
 constexpr TextId kBonusStillLasts{4108};
 
-/// The ambush beside the road, with the player's rest between two robberies and the country's bonus.
+/// The ambush beside the road, with the player's rest between two robberies and the country's
+/// bonus.
 class SceneIntercept final : public SceneBase {
  public:
   static constexpr SceneSpec spec{
@@ -28,7 +29,9 @@ class SceneIntercept final : public SceneBase {
 
     const Fields carryHide(ClientConfig::GetString("carryHide"), '|');
     kindCaption->SetText(carryHide.Text(0));
-    OnCheck(*btnHide, [this, hideType = ParseInts(carryHide.Text(1), ':')](bool on) { interceptField->HideHorse(hideType, on); });
+    OnCheck(*btnHide, [this, hideType = ParseInts(carryHide.Text(1), ':')](bool on) {
+      interceptField->HideHorse(hideType, on);
+    });
     OnCheck(*btnHide2, [this](bool on) { interceptField->HideHorse2(on); });
 
     On(model.CountryCanIntercept, [this](const Rescanintercept_Pb& reply) { TakeList(reply); });
@@ -69,7 +72,8 @@ class SceneIntercept final : public SceneBase {
     std::vector<HorseData> carriages;
     for (const std::string& entry : reply.intercept_list()) {
       const auto carriage = HorseData::Parse(entry);
-      if (!carriage) return Log::Error(Format("\"{0}\" is no carriage: the list is dropped", entry));
+      if (!carriage)
+        return Log::Error(Format("\"{0}\" is no carriage: the list is dropped", entry));
       if (carriage->uid == GetModel<UserModel>().uid) wealthEnd = carriage->add_endtime;
       carriages.push_back(*carriage);
     }
@@ -121,7 +125,8 @@ class SceneIntercept final : public SceneBase {
 }  // namespace
 
 void AddInterceptScene(Screens& screens) {
-  screens.Add<SceneIntercept, PanelInterceptPlayerInfo, PanelInterceptCD, PanelInterceptSuccess, PanelInterceptFail>();
+  screens.Add<SceneIntercept, PanelInterceptPlayerInfo, PanelInterceptCD, PanelInterceptSuccess,
+              PanelInterceptFail>();
 }
 
 }  // namespace game

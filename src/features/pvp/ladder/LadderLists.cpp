@@ -13,7 +13,8 @@ namespace {
 
 class PanelBestKingWarLog final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingWarLog, "Game/BestKing/PanelWarLog");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingWarLog, "Game/BestKing/PanelWarLog");
 
  private:
   struct ItemBestKingWarLog : Row {
@@ -34,7 +35,8 @@ class PanelBestKingWarLog final : public PvpDialog {
   void OnInitDone() override {
     On(GetModel<BestKingModel>().warLog, [this](const Resmultsportslog_Pb& reply) {
       hint->SetActive(reply.logs().empty());
-      wrap.Show(reply.logs(), [](ItemBestKingWarLog& row, const std::string& line) { row.SetItemData(line); });
+      wrap.Show(reply.logs(),
+                [](ItemBestKingWarLog& row, const std::string& line) { row.SetItemData(line); });
     });
     GetLogic<LogicBestKing>().getSportsLog();
   }
@@ -46,7 +48,8 @@ class PanelBestKingWarLog final : public PvpDialog {
 /// Ten players of the own tier to a page. A tap on one shows his line-up.
 class PanelBestKingLvRank final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingLvRank, "Game/BestKing/PaneSameLvRank");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingLvRank, "Game/BestKing/PaneSameLvRank");
 
  private:
   struct ItemBestKingLvRank : Row {
@@ -57,7 +60,9 @@ class PanelBestKingLvRank final : public PvpDialog {
       pnameLabel->SetText("（" + data.pname() + "）");
       integralLabel->SetText(data.credit());
       powerLabel->SetText(data.score());
-      OnTap(this, [uid = data.uid(), name] { Open(PanelName::PanelBestKingRivalInfo, false, uid, name, true); });
+      OnTap(this, [uid = data.uid(), name] {
+        Open(PanelName::PanelBestKingRivalInfo, false, uid, name, true);
+      });
     }
 
     RankMark mark{this, "TopSprite", "Index"};
@@ -74,7 +79,8 @@ class PanelBestKingLvRank final : public PvpDialog {
     OnButton("BtnNext", [this] {
       if (curPage < pageCount) TurnTo(curPage + 1);
     });
-    On(GetModel<BestKingModel>().lvRank, [this](const Resmultsportsranklist_Pb& page) { Show(page); });
+    On(GetModel<BestKingModel>().lvRank,
+       [this](const Resmultsportsranklist_Pb& page) { Show(page); });
     TurnTo(1);
   }
 
@@ -86,7 +92,8 @@ class PanelBestKingLvRank final : public PvpDialog {
     myrankLabel->SetText(page.rank());
     lvnameLabek->SetText(TierName(page.s_lv()));
     pageLabel->SetText(Format("{0}/{1}", page.page(), pageCount));
-    wrap.Show(page.mssrank(), [](ItemBestKingLvRank& row, const Mssrank& data) { row.SetItemData(data); });
+    wrap.Show(page.mssrank(),
+              [](ItemBestKingLvRank& row, const Mssrank& data) { row.SetItemData(data); });
   }
 
   int curPage = 1, pageCount = 0;
@@ -99,7 +106,8 @@ class PanelBestKingLvRank final : public PvpDialog {
 
 class PanelBestKingReward final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingReward, "Game/BestKing/PanelRankReward");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingReward, "Game/BestKing/PanelRankReward");
 
  private:
   struct ItemRankReward : Row {

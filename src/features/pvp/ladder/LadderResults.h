@@ -36,7 +36,8 @@ class PanelBestKingWarWin final : public SettlementPanel {
 
   Part<Label> credit{this, "PanelContent/InfoSprite/Interal"};
   Part<Label> change{this, "PanelContent/InfoSprite/Change"};
-  ItemStrip gItemCommonview{this, "PanelContent/InfoSprite/Rewards", {.perLine = 5, .pivot = Pivot::Center}};
+  ItemStrip gItemCommonview{
+      this, "PanelContent/InfoSprite/Rewards", {.perLine = 5, .pivot = Pivot::Center}};
 };
 
 /// A lost fight. Arguments: the credit and its change.
@@ -58,7 +59,8 @@ class PanelBestKingWarFail final : public PanelBase {
 /// Tells that the challenge for the next tier has opened.
 class PanelBestKingOpenNewLv final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingOpenNewLv, "Game/BestKing/PanelShowDes");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingOpenNewLv, "Game/BestKing/PanelShowDes");
 
  private:
   void OnInitDone() override { CloseOn("BtnOk"); }

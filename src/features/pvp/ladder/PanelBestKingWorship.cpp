@@ -16,7 +16,8 @@ constexpr int kWorshipKinds = 3;
 /// Three ways to pay homage to one of the ladder's best. Argument 0: his uid.
 class PanelBestKingWorship final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingWorship, "Game/BestKing/PanelWorship");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingWorship, "Game/BestKing/PanelWorship");
 
  private:
   struct Kind {
@@ -25,7 +26,8 @@ class PanelBestKingWorship final : public PvpDialog {
           button(owner, Format("Item{0}/Btn{0}", id)),
           price(owner, Format("Item{0}/Btn{0}/Label", id)),
           currency(owner, Format("Item{0}/Btn{0}/Icon", id)),
-          rewards(owner, Format("Item{0}/Rewards", id), {.scale = 0.75f, .perLine = 5, .pivot = Pivot::Center}) {}
+          rewards(owner, Format("Item{0}/Rewards", id),
+                  {.scale = 0.75f, .perLine = 5, .pivot = Pivot::Center}) {}
 
     void Show(const BestKingWorshipInfo& row) {
       const Items need = ParseItems(row.need);
@@ -50,7 +52,8 @@ class PanelBestKingWorship final : public PvpDialog {
   void OnInitDone() override {
     for (Kind& kind : kinds) {
       if (const auto row = Find<BestKingWorshipInfo>(kind.id)) kind.Show(*row);
-      OnButton(Format("Btn{0}", kind.id), [this, &kind] { GetLogic<LogicBestKing>().doWorship(uid, kind.id); });
+      OnButton(Format("Btn{0}", kind.id),
+               [this, &kind] { GetLogic<LogicBestKing>().doWorship(uid, kind.id); });
     }
     On(model.userInfo, [this](const Resmultsportsuserinfo_Pb& player) {
       if (player.uid() != uid) return;
@@ -73,7 +76,8 @@ class PanelBestKingWorship final : public PvpDialog {
   }
 
   void ShowButtons() {
-    const ButtonLook look = model.CheckHasWorshipByUid(uid) ? ButtonLook::Disabled : ButtonLook::Normal;
+    const ButtonLook look =
+        model.CheckHasWorshipByUid(uid) ? ButtonLook::Disabled : ButtonLook::Normal;
     for (Kind& kind : kinds) SetLook(kind.button, "btn_2", look);
   }
 

@@ -52,11 +52,13 @@ class RivalChoice : public PvpDialog {
  private:
   void OnInitDone() override {
     OnButton("BtnRefresh", [this] {
-      ConfirmPay(Text(kAskForNewRivals), refreshCost, [] { GetLogic<LogicBestKing>().refreshCanAtk(); });
+      ConfirmPay(Text(kAskForNewRivals), refreshCost,
+                 [] { GetLogic<LogicBestKing>().refreshCanAtk(); });
     });
     for (size_t i = 0; i < kRivalsOffered; ++i) {
       OnButton(Format("Btn{0}", i + 1), [this, i] {
-        if (const auto rival = opponentList[i]) model.startWar.Raise(rival->uid, rival->npc.has_value());
+        if (const auto rival = opponentList[i])
+          model.startWar.Raise(rival->uid, rival->npc.has_value());
       });
     }
     On(model.getcanatk, [this](const Resmultsportscanatk_Pb& offer) { Show(offer); });
@@ -104,7 +106,9 @@ class PanelBestKingChallengeChoose final : public RivalChoice {
     warn->SetActive(offered.empty());
   }
 
-  std::string NameInDetails(const Opponent& rival) const override { return rival.name + rival.suffix; }
+  std::string NameInDetails(const Opponent& rival) const override {
+    return rival.name + rival.suffix;
+  }
 
   Part<Object> warn{this, "Warn"};
 };
@@ -112,13 +116,15 @@ class PanelBestKingChallengeChoose final : public RivalChoice {
 /// The rivals of a promotion challenge. Argument 0: when it ends.
 class PanelBestKingRiseChoose final : public RivalChoice {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingRiseChoose, "Game/BestKing/PanelRiseChoose");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingRiseChoose, "Game/BestKing/PanelRiseChoose");
 
  private:
   void OnSetArgs(const Args& args) override {
     if (args.Int(0) < 0) return;
-    left.Until(args.Int(0), {.draw = [this](int seconds) { endTimeLabel->SetText(ClockText(seconds)); },
-                             .end = [this] { endTimeLabel->SetText(Text(kPromotionIsOver)); }});
+    left.Until(args.Int(0),
+               {.draw = [this](int seconds) { endTimeLabel->SetText(ClockText(seconds)); },
+                .end = [this] { endTimeLabel->SetText(Text(kPromotionIsOver)); }});
   }
 
   void TakeOffer(Rivals& offered) override {
@@ -134,11 +140,12 @@ class PanelBestKingRiseChoose final : public RivalChoice {
   Part<Label> endTimeLabel{this, "Time"};
 };
 
-/// One rival with his line-up and goddess. Arguments: whether he is an NPC; his `BestKingNpcInfo` or
-/// uid; the name to show; and anything as a fourth if he is only to be looked at.
+/// One rival with his line-up and goddess. Arguments: whether he is an NPC; his `BestKingNpcInfo`
+/// or uid; the name to show; and anything as a fourth if he is only to be looked at.
 class PanelBestKingRivalInfo final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBestKingRivalInfo, "Game/BestKing/PanelRivalInfo");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBestKingRivalInfo, "Game/BestKing/PanelRivalInfo");
 
  private:
   void OnInitDone() override {

@@ -231,7 +231,8 @@ class SceneBestKing final : public SceneBase {
       const Items spoils = ToItems(res.getitems_pb().iteminfo());
       Open<PanelBestKingWarWin>(res.credit(), res.up_credit(), spoils).clickCallback = settle;
     } else {
-      Open<PanelBestKingWarFail>(res.credit(), endsPromotion ? 0 : res.up_credit()).clickCallback = settle;
+      Open<PanelBestKingWarFail>(res.credit(), endsPromotion ? 0 : res.up_credit()).clickCallback =
+          settle;
     }
   }
 

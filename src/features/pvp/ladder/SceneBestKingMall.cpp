@@ -56,7 +56,8 @@ class SceneBestKingMall final : public SceneBase {
     On(user.honor, [this] { honor.Show(user.honor); });
     On(model.multsportsInfo, [this] { wrap.Refresh(); });  // it brings the tier
     On(model.shopInfo, [this](const Resupshopitem_Pb& reply) {
-      stock.TakeCounts(reply, LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow()));
+      stock.TakeCounts(reply,
+                       LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow()));
       wrap.Show(stock.Shelves(), [this](ItemBestKingMall& cell, const BestKingMallPropInfo& goods) {
         cell.InitData(goods, stock);
       });
@@ -65,7 +66,8 @@ class SceneBestKingMall final : public SceneBase {
       stock.TakePrices(reply);
       wrap.Refresh();
     });
-    On(model.buyGoods, [this](const Resshopbuy_Pb& res, const Reqshopbuy_Pb& req) { TakePurchase(res, req); });
+    On(model.buyGoods,
+       [this](const Resshopbuy_Pb& res, const Reqshopbuy_Pb& req) { TakePurchase(res, req); });
   }
 
   void OnSetArgs(const Args&) override {
@@ -95,13 +97,15 @@ class SceneBestKingMall final : public SceneBase {
   HonorStock stock;
 
   CurrencyBox honor{this, "Honor/Count", ItemType::HonorPoint};
-  List<ItemBestKingMall> wrap{this, "PanelScrollView/Child", {.perLine = 2, .disableDragIfFits = true}};
+  List<ItemBestKingMall> wrap{
+      this, "PanelScrollView/Child", {.perLine = 2, .disableDragIfFits = true}};
 };
 
 /// Asks before a purchase. Arguments: the price, "1" or another kind of currency, what is bought.
 class PanelBuyWarning final : public PvpDialog {
  public:
-  static constexpr DialogSpec spec = SpecOf(PanelName::PanelBuyWarning, "Game/BestKing/PanelBuyWarning");
+  static constexpr DialogSpec spec =
+      SpecOf(PanelName::PanelBuyWarning, "Game/BestKing/PanelBuyWarning");
 
   std::function<void()> okCallback;
 

@@ -35,8 +35,8 @@ struct ArenaBoxData {
   std::string Title() const;
 
   int type = 0;
-  std::string id, name;          // of the other player
-  int results = 0;               // 1 = the challenger won
+  std::string id, name;           // of the other player
+  int results = 0;                // 1 = the challenger won
   int ranking = 0, ranking2 = 0;  // of challenger and defender, before the fight
   int time = 0;
 };

@@ -60,7 +60,8 @@ int BarWidth(int part, int whole, int length) {
 std::optional<HorseData> HorseData::Parse(std::string_view text) {
   const Fields entry(text, ':');
   if (entry.Count() < 3) return {};
-  return HorseData{entry.Text(0), entry.Int(1), entry.Int(2), entry.Text(3), entry.Int(4), entry.Int(5)};
+  return HorseData{entry.Text(0), entry.Int(1), entry.Int(2),
+                   entry.Text(3), entry.Int(4), entry.Int(5)};
 }
 
 }  // namespace game

@@ -15,8 +15,8 @@ class EscortModel final : public BaseModel {
 
   // --- The carriage that is out, or the one that is being made ready
   int Status = 0, End_time = 0, C_id = 0;
-  int Vic_num = 0;   // how often it has been robbed
-  std::string Task;  // the supplies that it needs, "id:count|..."
+  int Vic_num = 0;    // how often it has been robbed
+  std::string Task;   // the supplies that it needs, "id:count|..."
   int Carry_num = 0;  // its load
   int Free_num = 0;   // how often another can still be drawn for free
   Field<std::string, Always> Help_id{this, "help_id", kNoHelper};
@@ -37,10 +37,13 @@ class EscortModel final : public BaseModel {
   Field<int, Always> Have_carry_add{this, "have_carry_add", 0, [this] { CheckNeedShowRedIcon(); }};
 
   // --- Talents
-  Field<int, Always> Have_carry_talent{this, "have_carry_talent", 0, [this] { CheckNeedShowRedIcon(); }};
+  Field<int, Always> Have_carry_talent{this, "have_carry_talent", 0,
+                                       [this] { CheckNeedShowRedIcon(); }};
   std::array<int, kTalentTypes> TalentPointList{};  // unspent, by type from 1
   /// Returns null for an unknown type.
-  int* PointsOf(int type) { return type >= 1 && type <= kTalentTypes ? &TalentPointList[size_t(type - 1)] : nullptr; }
+  int* PointsOf(int type) {
+    return type >= 1 && type <= kTalentTypes ? &TalentPointList[size_t(type - 1)] : nullptr;
+  }
 
   void TakeState(const Resgetusercarry_Pb& state);
   void CheckNeedShowRedIcon() const;
@@ -75,7 +78,9 @@ struct HorseData {
   static constexpr std::string_view kNpcPrefix = "npc";
   static bool IsNpc(std::string_view uid) { return uid.find(kNpcPrefix) != uid.npos; }
   /// The id by which the server knows a carriage: a player's uid, or the row of an NPC.
-  static std::string BareId(const std::string& uid) { return IsNpc(uid) ? uid.substr(kNpcPrefix.size()) : uid; }
+  static std::string BareId(const std::string& uid) {
+    return IsNpc(uid) ? uid.substr(kNpcPrefix.size()) : uid;
+  }
 
   std::string uid;
   int cid = 0;

@@ -17,7 +17,8 @@ Items CarryCarriageInfo::Rewards() const {
   Items all = change_reward;
   all.insert(all.end(), reward.begin(), reward.end());
   if (exp < 1) return all;
-  const auto last = std::ranges::find(all.rbegin(), all.rend(), ItemType::EscortExp, &ItemData::type);
+  const auto last =
+      std::ranges::find(all.rbegin(), all.rend(), ItemType::EscortExp, &ItemData::type);
   if (last != all.rend()) {
     last->num = exp;
   } else {

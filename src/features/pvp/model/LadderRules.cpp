@@ -64,7 +64,8 @@ std::optional<Opponent> RivalOf(const Fields& entry, const Resmultsportscanatk_P
 
 std::vector<BestKingRewardInfo> BestKingRewardList::GetRewardList() {
   std::vector<BestKingRewardInfo> bands = All<BestKingRewardInfo>();
-  std::ranges::stable_sort(bands, {}, [](const auto& band) { return std::pair(-band.id, band.min_rank); });
+  std::ranges::stable_sort(bands, {},
+                           [](const auto& band) { return std::pair(-band.id, band.min_rank); });
   return bands;
 }
 
@@ -76,7 +77,9 @@ Items BestKingRewardList::RewardOf(int tier, int rank) {
   return ParseItems(reward, SkipBroken);
 }
 
-std::string TierName(int tier) { return Find<BestKingLvInfo>(tier).value_or(BestKingLvInfo()).name; }
+std::string TierName(int tier) {
+  return Find<BestKingLvInfo>(tier).value_or(BestKingLvInfo()).name;
+}
 
 std::string CreditText(int credit, int tier) {
   const auto next = Find<BestKingLvInfo>(tier + 1);
@@ -96,12 +99,18 @@ ItemData LadderProp() {
 
 Opponent Opponent::Of(const BestKingNpcInfo& npc, std::string name) {
   return {std::to_string(npc.id), std::move(name), OwnServerSuffix(), npc, npc.score, npc.s_lv,
-          "g_" + npc.pic, npc.pic_qua};
+          "g_" + npc.pic,         npc.pic_qua};
 }
 
 Opponent Opponent::Of(const Musduserinfo& player, std::string name) {
-  return {player.uid(), std::move(name), GetServerSuffix(player.pname(), player.sname()), {},
-          player.score(), player.s_lv(), player.head(), player.head_quality()};
+  return {player.uid(),
+          std::move(name),
+          GetServerSuffix(player.pname(), player.sname()),
+          {},
+          player.score(),
+          player.s_lv(),
+          player.head(),
+          player.head_quality()};
 }
 
 std::vector<std::optional<Opponent>> OfferedRivals(const Resmultsportscanatk_Pb& offer) {
@@ -139,7 +148,8 @@ void HonorStock::CountPurchase(int goodsId, int count, int nextPrice) {
 
 std::vector<BestKingMallPropInfo> HonorStock::Shelves() const {
   std::vector<BestKingMallPropInfo> shown = All<BestKingMallPropInfo>();
-  std::erase_if(shown, [&](auto& goods) { return goods.sell_type == SellInAll && HasReachedLimit(goods); });
+  std::erase_if(
+      shown, [&](auto& goods) { return goods.sell_type == SellInAll && HasReachedLimit(goods); });
   std::ranges::stable_sort(shown, {}, [&](const BestKingMallPropInfo& goods) {
     return std::pair(goods.sell_type == SellDaily && HasReachedLimit(goods), goods.show_sort);
   });

@@ -27,7 +27,8 @@ struct Opponent {
   int headQuality = 0;
 };
 
-/// One place for each entry of an offer. It is empty where the entry is broken or its rival unknown.
+/// One place for each entry of an offer. It is empty where the entry is broken or its rival
+/// unknown.
 std::vector<std::optional<Opponent>> OfferedRivals(const Resmultsportscanatk_Pb& offer);
 
 /// One fight of the ladder's log.
@@ -51,7 +52,9 @@ class HonorStock {
   /// Without what is sold out for good, and with what is sold out today at the end.
   std::vector<BestKingMallPropInfo> Shelves() const;
   int Bought(const BestKingMallPropInfo& goods) const;
-  bool HasReachedLimit(const BestKingMallPropInfo& goods) const { return Bought(goods) >= goods.sell_num; }
+  bool HasReachedLimit(const BestKingMallPropInfo& goods) const {
+    return Bought(goods) >= goods.sell_num;
+  }
   int PriceOf(const BestKingMallPropInfo& goods) const;
 
  private:
