@@ -96,12 +96,6 @@ TEST_F(AnswersTest, TheWorldKnowsWhateverTheSourcesSend) {
   collect("StateWarProtocol", "WarMsg::", warIds);
   ASSERT_FALSE(unanswered.empty());
 
-  // The battle can end these kinds of fight, but no screen starts them yet.
-  for (const char* early : {"Msg::Reqendboss_Pb",       // TODO(pvp)
-                            "Msg::Reqendsports_Pb"}) {  // TODO(pvp)
-    EXPECT_TRUE(unanswered.erase(early)) << early << " is answered: take it off this list";
-  }
-
   const std::regex sent(R"(^\s*([^/]*\.(?:Send|Ask)\()?((War)?Msg::\w+))");
   for (const std::string& file : Files::List(InSources("src"))) {
     std::ifstream text(file);

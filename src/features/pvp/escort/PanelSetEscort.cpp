@@ -1,6 +1,7 @@
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
+#include "features/guild/LogicArmGroup.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/CarrySuppliesInfo.h"
 #include "features/pvp/model/EscortTables.h"
@@ -132,7 +133,7 @@ class PanelSetEscort final : public PvpDialog {
       model.HasHelper() ? logic.GetCarryCorpMem(model.Help_id) : ShowOwnGuards();
     });
     On(model.GetCarryCorpMem, [this](const Rescarrycorpsmem_Pb& reply) { ShowHelpCorp(reply); });
-    server.On(Msg::Resgetusertecheft, [this] {
+    On(GetModel<ArmGroupModel>().ReceivedUserTechEft, [this] {
       hasTechInfo = true;
       ShowRewardsOfCarriage();
     });
@@ -141,7 +142,7 @@ class PanelSetEscort final : public PvpDialog {
     if (const auto corps = LineUp()) cardSelects = corps->LeaderFirst();
     ShowOwnGuards();
     logic.GetTask();
-    server.Send(Msg::Reqgetusertecheft);
+    GetLogic<LogicArmGroup>().GetUnionTechEft();
   }
 
   void OnDestroyFront() override { ForgetHelper(); }

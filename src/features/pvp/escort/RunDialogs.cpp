@@ -1,3 +1,4 @@
+#include "features/guild/LogicArmGroup.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/EscortTables.h"
 #include "login/model/Vipinfo.h"
@@ -29,12 +30,12 @@ class PanelEscortInfo final : public PvpDialog {
       c_id = run.c_id();
       escortList.Show(SuppliesOf(run.task()));
     });
-    server.On(Msg::Resgetusertecheft, [this] {
+    On(GetModel<ArmGroupModel>().ReceivedUserTechEft, [this] {
       if (const auto carriage = Find<CarryCarriageInfo>(c_id))
         rewardItemList.Show(carriage->Rewards());
     });
     GetLogic<LogicEscort>().GetCarryInfo();
-    server.Send(Msg::Reqgetusertecheft);
+    GetLogic<LogicArmGroup>().GetUnionTechEft();
   }
 
   int c_id = 0;
