@@ -91,6 +91,8 @@ void AddGameSteps(Play& play, LocalWorld& world) {
                                PlayLine&) { Entrance::Get().startGuide = startGuide; });
   AddPurseCheck(play, world);
   AddBattleSteps(play);
+  play.AddStep("minimise", [](PlayLine&) { Engine::Get().TellPaused(true); });
+  play.AddStep("restore", [](PlayLine&) { Engine::Get().TellPaused(false); });
   play.AddStep("open", OpenScreen);
   play.AddStep("link",
                [](PlayLine& line) { GetLogic<LogicController>().ExecuteController(line.Word()); });

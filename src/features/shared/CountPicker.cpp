@@ -12,15 +12,20 @@ CountPicker::CountPicker(SpriteBase* screen, const std::string& path)
 
 void CountPicker::Begin(int first, int most) {
   highest = std::max(most, lowest);
-  for (Step& step : steps)
-    screen.OnTap(step.button, [this, by = step.by] { Set(int64_t(count) + by); });
+  for (Step& step : steps) {
+    screen.OnTap(step.button, [this, by = step.by] {
+      Set(std::min<int64_t>(int64_t(count) + by, std::max(count, highest)));
+    });
+  }
   typing.End();
   typing = screen.On(field->changed, [this] { TakeTyped(); });
   Set(first);
 }
 
 void CountPicker::Set(int64_t wanted) {
-  count = int(std::clamp<int64_t>(wanted, lowest, highest));
+  constexpr int kMostTyped = 9999;
+  const int most = mayExceed ? std::max(highest, kMostTyped) : highest;
+  count = int(std::clamp<int64_t>(wanted, lowest, most));
   for (Step& step : steps) {
     const bool canStep = step.by < 0 ? count > lowest : count < highest;
     SetLook(step.button, "btn_3", canStep ? ButtonLook::Normal : ButtonLook::Disabled);

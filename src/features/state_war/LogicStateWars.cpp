@@ -8,11 +8,14 @@
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/StateWar.pb.h"
 #include "ui/Toolkit.h"
+#include "ui/tips/PanelNetworkAnomaly.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kWarIsClosed{3657};
+constexpr TextId kWarIsClosed{3657}, kWarIsOutOfReach{29001};
+
+bool IsOnTheMap() { return CurrentScene() == SceneType::SceneStateWar; }
 
 PBCountry::Reqendwar_Pb ReportOf(const Player& battle) {
   PBCountry::Reqendwar_Pb report;
@@ -39,9 +42,12 @@ LogicStateWars::LogicStateWars()
 }
 
 void LogicStateWars::HearReports() {
+  On(StateWarServer::GetInstance().onNetworkAnomaly,
+     [this](const std::string& trouble) { TakeTrouble(trouble); });
+  war.OnAny(WarMsg::Resisfirstadd, [this] { isEntering = false; });
   war.On(WarMsg::ResstopPage, [] {
     Warn(kWarIsClosed);
-    if (CurrentScene() == SceneType::SceneStateWar) SwitchTo(SceneType::SceneHome);
+    if (IsOnTheMap()) SwitchTo(SceneType::SceneHome);
   });
   war.On(WarMsg::Reserror_Pb, [](const PBCountry::Reserror_Pb& error) {
     if (AppData::Get().debugMode) Warn(error.reportmsg());
@@ -54,6 +60,16 @@ void LogicStateWars::HearReports() {
   });
 }
 
+/// The login is the game server's, and outlasts this one. Away from the map only the chat still
+/// asks here, and tries again by itself.
+void LogicStateWars::TakeTrouble(const std::string& trouble) {
+  if (!isEntering && !IsOnTheMap()) return Log::Warn(trouble);
+  const auto leave = [] {
+    if (IsOnTheMap()) GetLogic<LogicStateWars>().ExitStateWar();
+  };
+  Open<PanelNetworkAnomaly>(trouble, PanelNetworkAnomaly::Retreat{Text(kWarIsOutOfReach), leave});
+}
+
 void LogicStateWars::SceneTostatewar() {
   server.Ask(Msg::Reqcountryurl_Pb,
              [this](const Rescountryurl_Pb& reply) { AskIfFirst(reply.url()); });
@@ -61,9 +77,10 @@ void LogicStateWars::SceneTostatewar() {
 
 void LogicStateWars::AskIfFirst(const std::string& url) {
   StateWarServer::GetInstance().url = url;
+  isEntering = true;
   war.Ask(WarMsg::Reqisfirstadd, OwnZone(), [this](const PBCountry::Rescommon_Pb& isFirst) {
     hasEntered = true;
-    if (CurrentScene() == SceneType::SceneStateWar) return onEntered.Raise(isFirst.is_ok() == 1);
+    if (IsOnTheMap()) return onEntered.Raise(isFirst.is_ok() == 1);
     SwitchTo(SceneType::SceneStateWar, isFirst.is_ok());
   });
 }

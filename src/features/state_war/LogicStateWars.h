@@ -48,6 +48,7 @@ class LogicStateWars final : public LogicBase {
  private:
   void AskIfFirst(const std::string& url);
   void HearReports();
+  void TakeTrouble(const std::string& trouble);
 
   void HearChat();
   std::optional<ChatData> Compose(int channel, const std::string& content) const;
@@ -57,7 +58,7 @@ class LogicStateWars final : public LogicBase {
   void TakeHistory(const PBCountry::Resgetchatinfo_Pb& history);
 
   WarLink war{this};
-  bool hasEntered = false;
+  bool isEntering = false, hasEntered = false;
 
   ChatLink link;
   bool init_connect = false;

@@ -3,6 +3,7 @@
 #include "app/log/Debugger.h"
 #include "battle/LogicPlayer.h"
 #include "battle/screens/Player.h"
+#include "features/state_war/city/WarResults.h"
 #include "net/messages/StateWar.pb.h"
 
 namespace game {
@@ -34,6 +35,11 @@ void WarFight::SetFormatFinish() {
   war.Ask(WarMsg::Requpusercorps, [](const PBCountry::Rescommon_Pb& reply) {
     if (reply.is_ok() == 1) Debugger::Log("设置完成");
   });
+}
+
+void WarFight::LeaveTo(WarResult& result) {
+  isOn = false;
+  result.clickCallback = CloseBattle;
 }
 
 void WarFight::ClosePlayer() {

@@ -7,6 +7,8 @@
 
 namespace game {
 
+class WarResult;
+
 /// A screen's battle in the state war, from its start until its result has been read.
 class WarFight {
  public:
@@ -17,9 +19,11 @@ class WarFight {
              std::function<void()> report);
   void EditLineUp();
   bool IsWon() const { return isWin; }
-  /// Takes the battle off the screen, if it is still there.
+  /// From now on the battle stays until the result has been read, even if the screen goes.
+  void LeaveTo(WarResult& result);
+  /// Takes the battle off the screen, if it is still there and still this screen's.
   void ClosePlayer();
-  /// The same for a result dialog, which may outlive the screen.
+  /// Takes any battle off the screen.
   static void CloseBattle();
 
  private:

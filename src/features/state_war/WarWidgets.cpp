@@ -9,6 +9,12 @@ constexpr TextId kOwnedNow{1314}, kLogIsEmpty{4200};
 
 }  // namespace
 
+void EndWithScene(PanelBase& dialog) {
+  dialog.On(SceneMgr::GetInstance().OnSwitchingSceneHandler, [&dialog](SceneType, SceneType) {
+    PanelMgr::GetInstance().DestroyPanel(dialog.PanelSign());
+  });
+}
+
 bool HasCome(const void* reply, const Answer& answer) {
   // A warning: the server answers so when it refuses, and has told the player why.
   if (!reply) Log::Warn(Format("SceneCumulativeNum.OnReceiveData,空回包！, resId ={0}", answer.id));

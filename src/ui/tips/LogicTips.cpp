@@ -7,7 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/text/Numbers.h"
 #include "net/HttpBusyness.h"
-#include "net/StateWarServer.h"
 #include "net/messages/Common.pb.h"
 #include "net/web/AskWeb.h"
 #include "ui/PanelMgr.h"
@@ -55,9 +54,8 @@ LogicTips::LogicTips() {
   auto& busy = Service<HttpBusyness>();
   busyness.On(busy.onBusynessStart, [this] { OnBusynessStart(); });
   busyness.On(busy.onBusynessEnd, [this] { OnBusynessEnd(); });
-  const auto fail = [this](const std::string& message) { OnNetworkAnomaly(message); };
-  On(GameServer::GetInstance().onNetworkAnomaly, fail);
-  On(StateWarServer::GetInstance().onNetworkAnomaly, fail);
+  On(GameServer::GetInstance().onNetworkAnomaly,
+     [this](const std::string& message) { OnNetworkAnomaly(message); });
   On(Service<WebTrouble>().onTrouble, [this](TextId<> text, const std::string& reason) {
     AddTips(reason.empty() ? Text(text) : Text(text) + "[" + reason + "]", TipsType::Warning);
   });

@@ -12,14 +12,22 @@ constexpr TextId kFailureText{1282};
 }  // namespace
 
 void PanelNetworkAnomaly::OnInitDone() {
-  OnButtons("Btn", [](std::string_view) { Service<WayOut>().logOut(true); });
+  OnButton("BtnLogin", [] { Service<WayOut>().logOut(true); });
+  OnButton("BtnRetreat", [this] {
+    Close();
+    retreat.go();
+  });
 }
 
 void PanelNetworkAnomaly::OnSetArgs(const Args& args) {
+  retreat = args.Value<Retreat>(1);
+  if (!retreat.go) isSessionLost = true;
   anomaly->SetActive(true);
-  anomalyLabel->SetText(Text(kFailureText));
+  anomalyLabel->SetText(isSessionLost ? Text(kFailureText) : retreat.words);
+  btnLogin->SetActive(isSessionLost);
+  btnRetreat->SetActive(!isSessionLost);
   Service<Report>().CustomLog(args.Text(0));
-  Service<WayOut>().closeChatReconnect();
+  if (isSessionLost) Service<WayOut>().closeChatReconnect();
 }
 
 }  // namespace game

@@ -83,11 +83,10 @@ void PanelJingZhouInfo::TakeResult(const PBCountry::Resendwar_Pb* result) {
   if (!result) {
     fight.ClosePlayer();
   } else if (fight.IsWon()) {
-    Open<PanelStateWarWin>(feat, result->city_hp(), ToItems(result->getitems_pb().iteminfo()),
-                           false, true)
-        .clickCallback = WarFight::CloseBattle;
+    fight.LeaveTo(Open<PanelStateWarWin>(feat, result->city_hp(),
+                                         ToItems(result->getitems_pb().iteminfo()), false, true));
   } else {
-    Open<PanelStateWarFail>(feat, result->city_hp(), true).clickCallback = WarFight::CloseBattle;
+    fight.LeaveTo(Open<PanelStateWarFail>(feat, result->city_hp(), true));
   }
   if (result) feat += result->city_hp();
   AskList();

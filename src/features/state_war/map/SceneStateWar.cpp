@@ -88,14 +88,8 @@ void SceneStateWar::OnSetArgs(const Args& args) {
   logic.SceneTostatewar();
 }
 
-/// The war may close while its windows are open, or in the midst of a battle.
-void SceneStateWar::OnHideFront() {
-  PanelMgr& panels = PanelMgr::GetInstance();
-  for (const Ref<PanelBase>& panel : panels.GetOpenedPanels()) {
-    if (panel && panel->Get<WarPanel>()) panels.DestroyPanel(panel->PanelSign());
-  }
-  fight.ClosePlayer();
-}
+/// The war may close in the midst of a battle.
+void SceneStateWar::OnHideFront() { WarFight::CloseBattle(); }
 
 // --- The player
 

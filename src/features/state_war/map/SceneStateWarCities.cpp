@@ -28,6 +28,9 @@ void SceneStateWar::WireCities() {
   view.helped = [this](int city) { HelpCity(city); };
   view.Build();
   war.On(WarMsg::Resgetcitylist, [this](const auto& list) { TakeCities(list); });
+  war.OnAny(WarMsg::Resstartwar_Pb, [this](const auto* start) {
+    if (!start) war.Send(WarMsg::Reqgetcitylist);  // refused: the map may be out of date
+  });
   war.OnAny(WarMsg::Resendwar_Pb, [this](const auto* result) { EndwarResultHandler(result); });
   On(GetModel<WarChatModel>().OnCityHpChange, [this](const std::string& line) {
     After(0.1, [this, line] { UpdateCityHP(Fields(line, '|')); });
@@ -151,11 +154,10 @@ void SceneStateWar::EndwarResultHandler(const PBCountry::Resendwar_Pb* result) {
   if (!result) {
     fight.ClosePlayer();
   } else if (isEmpty || fight.IsWon()) {
-    Open<PanelStateWarWin>(hp, result->city_hp(), ToItems(result->getitems_pb().iteminfo()),
-                           isEmpty)
-        .clickCallback = WarFight::CloseBattle;
+    fight.LeaveTo(Open<PanelStateWarWin>(hp, result->city_hp(),
+                                         ToItems(result->getitems_pb().iteminfo()), isEmpty));
   } else {
-    Open<PanelStateWarFail>(hp, result->city_hp()).clickCallback = WarFight::CloseBattle;
+    fight.LeaveTo(Open<PanelStateWarFail>(hp, result->city_hp()));
   }
   // What has become of the city is usually told in the chat.
   if (!result || !GetLogic<LogicStateWars>().IsInChat()) war.Send(WarMsg::Reqgetcitylist);

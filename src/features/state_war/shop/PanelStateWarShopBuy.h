@@ -23,6 +23,7 @@ class PanelStateWarShopBuy final : public WarCountDialog {
     circleIcon->SetActive(goods.buyNum < kMostAtOnce);
     labelMaxNum->SetText(std::max(goods.buyNum, 0));
     picker.changed = [this, goods](int count) { labelCoin->SetText(goods.PriceOf(count)); };
+    picker.mayExceed = true;
     picker.Begin(1, std::min(goods.buyNum, kMostAtOnce));
   }
 
