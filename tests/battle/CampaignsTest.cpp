@@ -7,6 +7,7 @@
 #include "cards/model/GeneralInfo.h"
 #include "features/campaign/model/StageInfo.h"
 #include "features/campaign/model/TowerInfo.h"
+#include "features/star_mansion/model/TreasureNpcInfo.h"
 #include "support/FightTest.h"
 #include "support/LineUps.h"
 #include "world/rules/Par.h"
@@ -73,6 +74,13 @@ struct Trial {
       battle.ebSkillId = floor->buff_skill;
     };
     return {Format("floor {0}", id), PlayerType::PveEightbattle, nameFoes, LevelOf(floor->mem)};
+  }
+
+  /// A team that guards a fort of the treasure hunt.
+  static Trial Guards(int id) {
+    const auto nameFoes = [=](PlayerData& battle) { battle.npcWarId = id; };
+    return {Format("guards {0}", id), PlayerType::KingRiches, nameFoes,
+            Find<TreasureNpcInfo>(id).value().lv};
   }
 };
 
@@ -251,7 +259,8 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
   for (const int id : Settings("STAGE")) trials.push_back(Trial::Stage(id));
   for (const int id : Settings("ELITE")) trials.push_back(Trial::Elite(id));
   for (const int id : Settings("FLOOR")) trials.push_back(Trial::Floor(id));
-  ASSERT_FALSE(trials.empty()) << "name them in STAGE, ELITE or FLOOR";
+  for (const int id : Settings("GUARDS")) trials.push_back(Trial::Guards(id));
+  ASSERT_FALSE(trials.empty()) << "name them in STAGE, ELITE, FLOOR or GUARDS";
   for (const Trial& trial : trials) {
     Measure(trial, "auto", {});
     Measure(trial, "steered", Steer);

@@ -61,6 +61,44 @@ TEST_F(StarFieldTest, GeneralsStrikeInTheirRhythmAndTheBossNever) {
   EXPECT_GT(blows, 0);
 }
 
+TEST_F(StarFieldTest, APauseHoldsARunThatThenEndsAtItsPoint) {
+  PersonLot& general = *fight().attackers.front();
+  fight().ClearTeam(Team::Defend);
+  const float start = general.x(), goal = start - 2;
+  general.actionMove.Move(goal);
+  EXPECT_FALSE(general.faceRight());
+  fight().PausePersonLots();
+  Pass(1);
+  EXPECT_EQ(general.x(), start);
+  fight().UnpausePersonLots();
+  Pass(1);
+  EXPECT_NEAR(general.x(), goal, 0.2);
+  EXPECT_EQ(general.state(), PersonState::Idle);
+
+  const PersonLots near = general.GetPersonLotsAround(Side::Self, true, 3);
+  EXPECT_EQ(near, PersonLots{fight().attackers[1]});
+  EXPECT_FALSE(general.GetRandomPersonLotAround(Side::All, true, 3, near));
+}
+
+TEST_F(StarFieldTest, AClipIsFollowedByTheNextAndAnEffectGoesBackToThePool) {
+  PersonLot& general = *fight().attackers.front();
+  fight().ClearTeam(Team::Defend);
+  const std::string swing = general.figure().attackActions.at(0).actionName;
+  general.actionIdle.Idle(swing, "run");
+  EXPECT_EQ(general.crtActionName, swing);
+  Pass(4);
+  EXPECT_EQ(general.crtActionName, "run");
+
+  EffectInfo lasting = general.figure().attackCreateEffects.at(0);
+  lasting.length = -1;
+  const auto lent = field.pool.LentCount();
+  general.AddEffectToBody(lasting);
+  Pass(4);
+  EXPECT_EQ(field.pool.LentCount(), lent + 1);
+  general.RemoveEffectFromBody(lasting);
+  EXPECT_EQ(field.pool.LentCount(), lent);
+}
+
 TEST_F(StarFieldTest, OfBossesCalledInHasteOnlyTheLastComes) {
   Pass(3);
   for (const int boss : {1, 2, 3}) {

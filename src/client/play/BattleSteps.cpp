@@ -67,7 +67,9 @@ void SeeUnit(PlayLine& line) {
   for (const Person* unit : fight->GetPersonsByTeam(Team::Attack, true, false)) {
     const PersonModel& model = unit->personModel;
     if (!model.cardInfo || model.cardInfo->g_id != general) continue;
-    std::string told = Format("life {0} attack {1} skills", model.hpMax(), model.attackDamage());
+    std::string told = Format("{0}% of life {1} attack {2} skills",
+                              std::lround(100.0 * model.hp() / model.hpMax()), model.hpMax(),
+                              model.attackDamage());
     for (const SkillRow& skill : model.skillDetailInfos)
       told += Format(" {0}:{1}", skill->id, skill->skillLv);
     if (told.find(expected) == told.npos) throw PlayFailure("he has " + told);

@@ -65,7 +65,6 @@ void UILotStar::OnInitDone() {
     tally->TickSecond();
     timeText->SetText(tally->TimeText());
   });
-  Every(60, 60, [this] { TickMinute(); });
 }
 
 // --- The server's answers
@@ -74,6 +73,8 @@ void UILotStar::ResgetUserStarBoss(const Resgetuserstarboss_Pb& reply) {
   auto told = StarBossTally::From(reply, ServerNow());
   if (!told) return Log::Error(Format("there is no star boss {0}", reply.b_id()));
   tally = std::move(told);
+  minuteTick.Cancel();  // its minutes may never end before the server's
+  minuteTick = Every(60, 60, [this] { TickMinute(); });
   info->SetActive(true);
   ShowBoss();
   BtnNext->SetActive(tally->IsFull());
@@ -102,19 +103,22 @@ void UILotStar::Resbuystarhelp(int helpId) {
   if (panel) static_cast<PanelLotBuff&>(*panel).showView(tally->helps);
 }
 
+/// A refusal reads the same as a change of boss that brings no souls, so the server is asked then.
 void UILotStar::Resnextstarboss(int souls) {
   if (!tally) return;
+  if (souls < 1) {
+    BtnNext->SetActive(false);
+    return server.Send(Msg::ReqgetUserStarBoss);
+  }
   if (const auto next = StarSoulBossInfoList::GetStarSoulBossInfoById(tally->nowBoss.next_id)) {
     tally->nowBoss = *next;
   } else {
     Log::Error(Format("there is no star boss {0}", tally->nowBoss.next_id));
   }
   tally->nowBossHp = 0;
-  tally->endTime = 0;
   ShowBoss();
   ReplaceBoss();
   BtnNext->SetActive(false);
-  updateText();
   Collect(souls);
 }
 
@@ -161,7 +165,6 @@ void UILotStar::ReplaceBoss() {
 
 /// A boss who has just become full falls, and comes back to be beaten on.
 void UILotStar::TickMinute() {
-  if (!tally) return;
   tally->TickMinute();
   if (tally->IsFull() && !BtnNext->IsActive()) {
     ReplaceBoss();
