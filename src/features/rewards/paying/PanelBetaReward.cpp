@@ -11,6 +11,11 @@ constexpr TextId kClaimBeta{222};
 constexpr TextId kPayOnTestServer{2139};
 constexpr TextId<1> kHasClaimedBeta{2141};
 
+/// No answer says that the reward has been had, and its entry stays in the hub that is open.
+struct BetaRewardModel final : BaseModel {
+  bool isClaimed = false;
+};
+
 std::string BetaItemWords(const ItemData& item) {
   const QualityInfo* quality =
       item.type == ItemType::Card
@@ -34,8 +39,9 @@ void PanelBetaReward::OnInitDone() {
 }
 
 void PanelBetaReward::OnShowDone() {
-  SetStatus(GetModel<UserModel>().Is_ts ? Status::Pay : Status::Claim);
-  if (status == Status::Claim) endLess.RollClaimers(kHasClaimedBeta);
+  const Status reward = GetModel<BetaRewardModel>().isClaimed ? Status::Claimed : Status::Claim;
+  SetStatus(GetModel<UserModel>().Is_ts ? Status::Pay : reward);
+  if (status != Status::Pay) endLess.RollClaimers(kHasClaimedBeta);
   ShowTerms();
   server.Send(Msg::Reqgettsinfo_Pb);
 }
@@ -70,6 +76,7 @@ void PanelBetaReward::SetStatus(Status value) {
 void PanelBetaReward::Claim() {
   server.Ask(Msg::Requsetsreward_Pb, [this](const Resdodecompose_Pb& reply) {
     CreditAndShow(ToItems(reply.getitems_pb().iteminfo()));
+    GetModel<BetaRewardModel>().isClaimed = true;
     SetStatus(Status::Claimed);
   });
 }
