@@ -2,6 +2,7 @@
 
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
+#include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Guild.pb.h"
 #include "net/messages/Login.pb.h"
@@ -96,6 +97,16 @@ TEST_F(WorldGuildTest, AttemptsAreBoughtUpToALimitAndAFallenBossIsFollowed) {
   EXPECT_EQ(leader.Has(ItemType::Gold), gold - (20 + 40 + 60 + 80 + 100));
   EXPECT_EQ(leader.role.notes.Number("guild/boss"), 2);
   EXPECT_EQ(leader.role.game.Read(Msg::Requnionauction_Pb).auctions_size(), 2 + 3);
+}
+
+TEST_F(WorldGuildTest, AStagePaysOnceAndWithTheBonusOfTheEvent) {
+  const int coins = leader.Has(ItemType::Coin);
+  EXPECT_EQ(Send(Msg::Requnionendwar_Pb, "id: 1"), CannotBeDone);
+  EXPECT_EQ(Send(Msg::Requnionstartwar_Pb, "id: 1"), NoReport);
+  EXPECT_EQ(Send(Msg::Requnionendwar_Pb, "id: 1"), NoReport);
+  EXPECT_EQ(Send(Msg::Requnionendwar_Pb, "id: 1"), CannotBeDone);
+  EXPECT_EQ(Send(Msg::Requnionstartwar_Pb, "id: 1"), NoAttemptsLeft);
+  EXPECT_EQ(leader.Has(ItemType::Coin), coins + 12000 * 3 / 2);
 }
 
 TEST_F(WorldGuildTest, ChangingGuildsBringsNothingTwice) {

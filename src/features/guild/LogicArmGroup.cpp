@@ -63,6 +63,12 @@ LogicArmGroup::LogicArmGroup() : armModel(GetModel<ArmGroupModel>()) {
   On(chat.onUnionMemChange, [this](UnionMemChange change, const std::string& about) {
     armModel.NoticeUnionMemChange(change, about);
   });
+  // The way back, or an old line of the chat, may lead into a guild that he has lost meanwhile.
+  On(SceneMgr::GetInstance().OnSwitchingSceneHandler, [this](SceneType from, SceneType to) {
+    const bool comesFromOutside = from != SceneType::SceneAddCorps && !IsGuildScene(from);
+    if (comesFromOutside && IsGuildScene(to) && GetModel<UserModel>().UnionId == 0)
+      After(0, [this] { LeaveBackToHome(true); });
+  });
 }
 
 // --- Joining

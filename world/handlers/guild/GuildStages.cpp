@@ -3,6 +3,7 @@
 #include "net/messages/Campaign.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/LineUp.h"
+#include "world/rules/Rounds.h"
 
 namespace game::world {
 namespace {
@@ -69,7 +70,7 @@ void EndGuildStage(const Reqendwar_Pb& asked, Visit& visit) {
     stage->set_is_atk(1);
     stage->set_atk_num(stage->atk_num() + 1);
   }
-  const Items reward = kind->ItemsIn("reward");
+  const Items reward = WithIncomeEvent(kind->ItemsIn("reward"), "atk_union_stage_win", visit);
   Earn(reward, visit);
   Resunionendwar_Pb answer;
   WriteItems(reward, *answer.mutable_unionwaritem());

@@ -2,6 +2,7 @@
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/handlers/social/SocialHandlers.h"
 #include "world/rules/Friendship.h"
+#include "world/rules/Ladder.h"
 
 namespace game::world {
 namespace {
@@ -149,7 +150,8 @@ void TellMember(const Reqonlyuid_Pb& asked, Visit& visit) {
   answer.set_vip_lv(mate ? mate->lord->vipLevel : visit.Main().vip_lv());
   answer.set_courage(mate ? mate->lord->level * 3 : visit.Has(ItemType::UnionJiFen));
   answer.set_day_exp(mate ? mate->lord->level / 10 * 50 : visit.role.today.Number("member/exp"));
-  answer.set_title(0);
+  answer.set_title(mate ? LadderTitleOf(*mate->lord, visit)
+                        : std::as_const(visit.role.notes).Number(kLadderTitleNote));
   visit.Answer(Msg::Resunionmeminfo_Pb, answer);
 }
 
@@ -261,7 +263,7 @@ void LeaveApplication(const GuildState& guild, Visit& visit) {
   WritePerson(lords.front(), visit, application);
   application.set_lv(lords.front()->level);
   application.set_vip_lv(lords.front()->vipLevel);
-  application.set_s_lv(0);
+  application.set_s_lv(LadderTitleOf(*lords.front(), visit));
 }
 
 void AddGuildMembership(MemberHandlers& handlers) {

@@ -1,5 +1,6 @@
 #include "features/guild/hall/MemberPage.h"
 
+#include "features/guild/MemberHead.h"
 #include "features/guild/model/UnionMemLvInfo.h"
 
 namespace game {
@@ -69,8 +70,7 @@ void MemberPage::TakeDetail(Resunionmeminfo_Pb detail) {
 void MemberPage::ShowCard(const Resunionmeminfo_Pb& member) {
   shownMem = member.uid();
   card->SetActive(true);
-  const HeadText portrait = HeadText::Parse(member.head(), {.missing = 1});
-  head.Show(portrait.id, member.head_quality(), portrait.kind == "s");
+  ShowMemberHead(head, member.head(), member.head_quality(), {.missing = 1});
   name->SetText(PlainName(member.name()));
   level->SetText(Format("Lv {0}", member.user_lv()));
   vip->SetText(member.vip_lv());

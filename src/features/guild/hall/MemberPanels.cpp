@@ -1,7 +1,7 @@
 // The dialogs with which the leader and his deputies run the membership.
 #include "app/start/AppData.h"
 #include "features/guild/GuildScene.h"
-#include "features/shared/PlayerHead.h"
+#include "features/guild/MemberHead.h"
 
 namespace game {
 namespace {
@@ -13,19 +13,13 @@ constexpr TextId kMemberRemoved{3081}, kDeputyAppointed{3082}, kDeputyDismissed{
 constexpr TextId<1> kAskHandOver{3085}, kAskAppoint{3086}, kAskDismiss{3087}, kAskRemove{3088};
 constexpr TextId kAgree{3036}, kIgnore{3037}, kAgreed{3038}, kIgnored{3039};
 
-void ShowMemberHead(PlayerHead& head, const std::string& text, int quality,
-                    HeadText::Else otherwise = {.broken = 1}) {
-  const HeadText portrait = HeadText::Parse(text, otherwise);
-  head.Show(portrait.id, quality, portrait.kind == "s");
-}
-
 struct ItemMember : Row {
   void InitData(const UnionMember& member) {
     name->SetText(PlainName(member.mem_name));
     level->SetText(member.user_lv);
     Office->SetText(member.mem_exp);
     lastTime->SetText(GuildAge(member.last_time).value_or(Text(kNeverSeen)));
-    ShowMemberHead(head, member.head, member.head_quality);
+    ShowMemberHead(head, member.head, member.head_quality, {.broken = 1});
   }
 
   Part<Label> name{this, "NameLabel"}, level{this, "LvValue"};
@@ -144,7 +138,7 @@ struct ItemAddApplyArm : Row {
     level->SetText(applicant.lv());
     vip->SetText(applicant.vip_lv());
     title.Show(applicant.s_lv());
-    ShowMemberHead(head, applicant.head(), applicant.head_quality());
+    ShowMemberHead(head, applicant.head(), applicant.head_quality(), {.broken = 1});
     SetUsable(*buttonAgree, "btn_3", status == ApplyStatus::Pending);
     SetUsable(*buttoIgnore, "btn_3", status == ApplyStatus::Pending);
     buttonAgree->SetActive(status != ApplyStatus::Accepted);

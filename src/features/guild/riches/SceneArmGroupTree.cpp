@@ -2,7 +2,7 @@
 #include "features/guild/GuildScene.h"
 #include "features/guild/LogLine.h"
 #include "features/guild/riches/MoneyTree.h"
-#include "features/shared/PlayerHead.h"
+#include "features/guild/MemberHead.h"
 #include "login/model/Vipinfo.h"
 #include "net/ToItems.h"
 #include "net/messages/Cards.pb.h"
@@ -48,8 +48,7 @@ struct ItemAGTreeMem : Row {
     name->SetText(PlainName(owner.name()));
     level->SetText(Format("Lv.{0}", owner.lv()));
     lastLogin->SetText(Text(kLastSeen, GuildAge(owner.last_login_time()).value_or("")));
-    const HeadText portrait = HeadText::Parse(owner.head(), {.missing = 1});
-    head.Show(portrait.id, owner.head_quality(), portrait.kind == "s");
+    ShowMemberHead(head, owner.head(), owner.head_quality(), {.missing = 1});
     point->SetActive(owner.can_water() == 1);
   }
 
@@ -86,7 +85,8 @@ class SceneArmGroupTree final : public GuildScene {
     btnOneKey->SetActive(Find<Vipinfo>(vip).value_or(Vipinfo()).union_water);
 
     server.On(Msg::Resgettreeinfo, [this](const Resunionusertree_Pb& record) {
-      isSelfCurrent = record.uid() == AppData::Get().uid;
+      if (record.uid() != visited) return;
+      isSelfCurrent = visited == AppData::Get().uid;
       Shown() = record;
       if (!doMoveing) UpdataTree();
     });
@@ -135,13 +135,19 @@ class SceneArmGroupTree final : public GuildScene {
     if (row == list.Selected()) return;
     tree.Blink();
     list.Select(row);
-    server.Send(Msg::Reqgettreeinfo, OnlyUid(listMems.at(size_t(row)).uid()));
+    visited = listMems.at(size_t(row)).uid();
+    server.Send(Msg::Reqgettreeinfo, OnlyUid(visited));
   }
 
   void BackToOwnTree() {
     tree.Blink();
     isSelfCurrent = true;
     UpdataTree();
+    SelectOwnTree();
+  }
+
+  void SelectOwnTree() {
+    visited = AppData::Get().uid;
     list.Select(0);
     list.ScrollTo(0, false);
   }
@@ -184,12 +190,13 @@ class SceneArmGroupTree final : public GuildScene {
     co_await tree.VisitWithHand();
     ShowRewards(listReward);
     doMoveing = false;
-    list.Select(0);
+    SelectOwnTree();
     server.Send(Msg::Reqgettreeinfo, OnlyUid(kOwnTree));
   }
 
   Resunionusertree_Pb myTree, curTree;
   std::vector<Moneytreefriends> listMems;
+  std::string visited = AppData::Get().uid;  // whose tree was chosen last; it may be on its way
   bool isSelfCurrent = true;
   bool doMoveing = false;  // pot or hand are on their way
 
