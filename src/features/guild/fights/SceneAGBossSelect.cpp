@@ -46,8 +46,7 @@ class SceneAGBossSelect final : public GuildScene {
     list.Show(&bossInfos, [this](BossRow& row, const UnionBossInfo& boss) {
       const NpcInfo* npc = NpcInfoList::GetNpcInfo(boss.npcid);
       const auto general = npc ? GeneralInfoList::GetGeneralInfoById(npc->g_id) : nullptr;
-      row.head.Show(general ? general->pic : 0, npc ? npc->quality : 0,
-                    false);
+      row.head.Show(general ? general->pic : 0, npc ? npc->quality : 0, false);
       row.lock->SetActive(noBoss.lv() < boss.need_union_lv);
     });
     if (!bossInfos.empty()) Select(0);
