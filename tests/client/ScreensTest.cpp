@@ -7,6 +7,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/Sprite.h"
+#include "login/enter/Preload.h"
 #include "support/AppTest.h"
 
 namespace game {
@@ -113,6 +114,11 @@ TEST_F(ScreensTest, EveryClassStandsUnderItsOwnNameAndHasItsSkin) {
     const char* skin = screen.Settings().skin;
     if (skin) EXPECT_TRUE(Skin::Exists(skin)) << skin;
   });
+}
+
+TEST_F(ScreensTest, NoStepOfThePreloadIsPassedOver) {
+  for (const Preload::Row& row : Preload::Rows())
+    EXPECT_TRUE(Preload::Get().Find(row.step)) << row.name;
 }
 
 TEST_F(ScreensTest, EveryScreenFindsItsPartsAndCanBeTouched) {

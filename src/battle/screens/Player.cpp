@@ -106,7 +106,7 @@ void Player::Leave() {
   using enum PanelName;
   for (PanelName dialog :
        {PanelLeader, PanelHelper, PanelGoddess, PanelGeneralFriendInFormation, PanelCardSelector,
-        PanelKMSelectCard, PanelHelp, PanelPlayerPause, PanelStatistics}) {
+        PanelKMSelectCard, PanelBattleWarCardSelect, PanelHelp, PanelPlayerPause, PanelStatistics}) {
     if (PanelMgr::GetInstance().GetPanelExist(dialog)) PanelMgr::GetInstance().DestroyPanel(dialog);
   }
   if (step) step->Destroy();

@@ -46,6 +46,7 @@ void CardUpgradeScene::ShowUpgrade() {
 void CardUpgradeScene::InitNeedItem() {
   lacking.clear();
   costs.Show(UpgradeCost(*before), [this](CostCell& cell, const ItemData& need) {
+    cell.GetObject().SetName(std::to_string(cell.index));
     if (!cell.Show(need, {.universalProp = before->universal_prop})) lacking.push_back(need);
   });
 }
