@@ -7,6 +7,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/Sprite.h"
+#include "login/Screens.h"
 #include "login/enter/Preload.h"
 #include "support/AppTest.h"
 
@@ -45,27 +46,17 @@ class ScreensTest : public AppTest {
 };
 
 /// Names that stand for nothing; no screen is ever opened by them.
-constexpr std::string_view withoutClass[] = {"none",
-                                             "PanelItemRoom",
-                                             "PanelCardAttribute",
-                                             "PanelAwakeningBox",
-                                             "PanelZelpBind",
-                                             "PanelBattleElitesCardSelect",
-                                             "PanelCarnivalReward",
-                                             "NULL",
-                                             "SceneShare",
-                                             "SceneScoreTopReward"};
+constexpr std::string_view withoutClass[] = {
+    "none",          "PanelItemRoom",   "PanelCardAttribute",          "PanelAwakeningBox",
+    "PanelZelpBind", "PanelSetRedGift", "PanelBattleElitesCardSelect", "PanelCarnivalReward",
+    "NULL",          "SceneShare",      "SceneScoreTopReward"};
 
 template <class Name>
-void ListMissing(const std::vector<Name>& names, const char* what) {
-  std::string missing;
-  int count = 0;
+void ExpectClasses(const std::vector<Name>& names) {
   for (const Name name : names) {
-    if (Screens::All().Has(name) || std::ranges::count(withoutClass, NameOf(name))) continue;
-    missing += " " + std::string(NameOf(name));
-    ++count;
+    const bool isUnused = std::ranges::count(withoutClass, NameOf(name)) > 0;
+    EXPECT_NE(Screens::All().Has(name), isUnused) << NameOf(name);
   }
-  std::printf("%d %s are still to be built:%s\n", count, what, missing.c_str());
 }
 
 std::string ClassOf(const SpriteBase& screen) {
@@ -107,8 +98,8 @@ Complaints FaultsOf(const SpriteBase& screen) {
 }
 
 TEST_F(ScreensTest, EveryClassStandsUnderItsOwnNameAndHasItsSkin) {
-  ListMissing(AllPanelNames(), "dialogs");
-  ListMissing(AllSceneTypes(), "scenes");
+  ExpectClasses(AllPanelNames());
+  ExpectClasses(AllSceneTypes());
   ForEachScreen([](const auto& screen, const std::string& name) {
     EXPECT_EQ(ClassOf(screen), name);
     const char* skin = screen.Settings().skin;
@@ -117,6 +108,7 @@ TEST_F(ScreensTest, EveryClassStandsUnderItsOwnNameAndHasItsSkin) {
 }
 
 TEST_F(ScreensTest, NoStepOfThePreloadIsPassedOver) {
+  BeginLogin();
   for (const Preload::Row& row : Preload::Rows())
     EXPECT_TRUE(Preload::Get().Find(row.step)) << row.name;
 }

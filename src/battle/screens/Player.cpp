@@ -104,9 +104,9 @@ void Player::OnOver(bool won) {
 
 void Player::Leave() {
   using enum PanelName;
-  for (PanelName dialog :
-       {PanelLeader, PanelHelper, PanelGoddess, PanelGeneralFriendInFormation, PanelCardSelector,
-        PanelKMSelectCard, PanelBattleWarCardSelect, PanelHelp, PanelPlayerPause, PanelStatistics}) {
+  for (PanelName dialog : {PanelLeader, PanelHelper, PanelGoddess, PanelGeneralFriendInFormation,
+                           PanelCardSelector, PanelKMSelectCard, PanelBattleWarCardSelect,
+                           PanelHelp, PanelPlayerPause, PanelStatistics}) {
     if (PanelMgr::GetInstance().GetPanelExist(dialog)) PanelMgr::GetInstance().DestroyPanel(dialog);
   }
   if (step) step->Destroy();
