@@ -99,6 +99,31 @@ TEST_F(PvpTest, ACarriageIsProtectedAfterARobberyAndSafeOnceItHasArrived) {
   EXPECT_EQ(tryAt(arrival - 100), 2719);
   EXPECT_EQ(tryAt(arrival), 2718);
   EXPECT_EQ(Ask(Msg::Reqgetusercarry_Pb).intercept_num(), 2);
+
+  // A fight that outlasts the run leaves the lord's next carriage whole, and pays once.
+  SetClock(arrival + 5 * kMinute);
+  Ask(Msg::Reqclearintercepttime_Pb);
+  Ask(Msg::Reqstartintercept_Pb, &start);
+  SetClock(arrival + 8 * kMinute);
+  const auto end = Result<Reqendintercept_Pb>(owner.id(), true);
+  EXPECT_GT(Ask(Msg::Reqendintercept_Pb, &end).carry_num(), 0);
+  EXPECT_EQ(Ask(Msg::Reqinterceptinfo_Pb, &owner).vic_num(), 0);
+  Ask(Msg::Reqendintercept_Pb, &end);
+  EXPECT_EQ(refusal, 2701);
+}
+
+TEST_F(PvpTest, AnUnguardedCarriageLosesATenthAndItsGoodsCountInTheRanking) {
+  const int load = Ask(Msg::Reqcarrytask_Pb).carry_num();
+  Reqstartcarry_Pb start;
+  start.set_use_gold(1);
+  start.set_help_uid("0");
+  Ask(Msg::Reqstartcarry_Pb, &start);
+  SetClock(kNoon + 5 * kMinute);
+  EXPECT_EQ(Ask(Msg::Reqcaryyvictim_Pb).vicinfo(0).num(), load / 10);
+  EXPECT_EQ(Ask(Msg::Reqendcarry_Pb).add_num(), load - load / 10);
+  Ask(Msg::Reqendcarry_Pb);
+  EXPECT_EQ(refusal, 2713);
+  EXPECT_EQ(Ask(Msg::Reqcarrycurrank_Pb).cur_num(), load - load / 10);
 }
 
 }  // namespace

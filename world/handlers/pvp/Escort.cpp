@@ -29,6 +29,11 @@ int ExperienceNeeded(const Escorter& player) {
   return rows.Find("DB/carry_lv", player.Level(), "lv").value().Int("need_exp");
 }
 
+bool HasTalentPoints(const Escorter& player) {
+  return std::ranges::any_of(std::views::iota(1, kTalentTypes + 1),
+                             [&](int type) { return player.Points(type) > 0; });
+}
+
 /// The levels bring points of the four types in turn.
 void GainEscortExperience(const ItemData& item, Visit& visit) {
   if (item.type != ItemType::EscortExp || item.num < 1) return;
@@ -42,8 +47,10 @@ void GainEscortExperience(const ItemData& item, Visit& visit) {
     player.Points(player.levelsGained++ % kTalentTypes + 1) += points;
     news.set_skill(news.skill() + points);
   }
+  if (player.Level() == before) return;
   news.set_lv(player.Level());
-  if (player.Level() > before) visit.Tell(Msg::Resupcarrylv, news);
+  visit.ChangeMain().set_carry_hints(HasTalentPoints(player));
+  visit.Tell(Msg::Resupcarrylv, news);
 }
 
 void TellEscort(Visit& visit) {
@@ -66,8 +73,7 @@ void TellEscort(Visit& visit) {
       answer.add_enemy(enemy->uid);
   }
   answer.set_have_carry_add(player.bonusEnd);
-  answer.set_have_carry_talent(std::ranges::any_of(
-      std::views::iota(1, kTalentTypes + 1), [&](int type) { return player.Points(type) > 0; }));
+  answer.set_have_carry_talent(HasTalentPoints(player));
   answer.set_union_id(visit.Main().union_id());
   visit.Answer(Msg::Resgetusercarry_Pb, answer);
 }
@@ -306,6 +312,7 @@ void RaiseTalent(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (--player.Points(talent->Int("talent")) < 0) return visit.Refuse(kNoTalentPoint);
   const int level = ++player.TalentLevel(asked.id()), highest = talent->Int("max_lv");
   if (highest > 0 && level > highest) return visit.Refuse();
+  visit.ChangeMain().set_carry_hints(HasTalentPoints(player));
   visit.Answer(Msg::Resuplvtalent_Pb, Granted());
 }
 

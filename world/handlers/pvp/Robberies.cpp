@@ -10,7 +10,8 @@ using engine::Format;
 
 constexpr Report kCarriageHasArrived{2718}, kRobbedEnough{2719}, kIsProtected{2720},
     kStillResting{2721};
-constexpr const char* kAmbush = "escort/ambush";  // "id:carriage:load" while it is being fought for
+// The carriage that is being fought for: "id:carriage:load", and a lord's ":arrival".
+constexpr const char* kAmbush = "escort/ambush";
 constexpr int kBetweenRuns = 6 * kMinute, kLengthOfRun = 5 * kMinute, kProtection = kMinute;
 constexpr int kLordsOnRoad = 7;
 
@@ -110,7 +111,8 @@ void StartAmbush(const Reqstartintercept_Pb& asked, Visit& visit) {
     if (visit.Now() >= run.Arrival()) return visit.Refuse(kCarriageHasArrived);
     if (run.Robberies() >= rows.Setting("carry_victim_max_num")) return visit.Refuse(kRobbedEnough);
     if (visit.Now() < run.ProtectedUntil()) return visit.Refuse(kIsProtected);
-    player.notes.Text(kAmbush) = Format("{0}:{1}:{2}", lord->uid, run.Carriage(), run.Load());
+    player.notes.Text(kAmbush) =
+        Format("{0}:{1}:{2}:{3}", lord->uid, run.Carriage(), run.Load(), run.Arrival());
     answer.set_name(lord->name);
     *answer.mutable_warcorpsinfo_pb() = Fight(ours, SideOf(visit, *lord));
   } else if (const auto npc = rows.Find("DB/carry_npc", engine::ToInt(asked.id()));
@@ -143,8 +145,9 @@ void EndAmbush(const Reqendintercept_Pb& asked, Visit& visit) {
                            100 + player.Percent(Talent::Loot));
     loot.emplace_back(ItemType::EscortExp, 1, carriage.Int("atk_exp"));
     player.delivered += answer.carry_num();
-    if (const Lord* lord = visit.realm.cast.Find(asked.id()))
-      LordsRun(*lord, visit).CountRobbery(visit.Now());
+    // After a long fight his next carriage may be on the road, which has lost nothing.
+    const Lord* lord = visit.realm.cast.Find(asked.id());
+    if (lord && visit.Now() < ambush.Int(3)) LordsRun(*lord, visit).CountRobbery(visit.Now());
     visit.Give(loot);
     WriteItems(loot, *answer.mutable_interceptgetitem());
   }
