@@ -194,15 +194,24 @@ class SceneBestKing final : public SceneBase {
     if (const auto npc = isNpc ? Find<BestKingNpcInfo>(ToInt(uid)) : std::nullopt) {
       battle.bestKingNpcInfo = std::make_shared<const BestKingNpcInfo>(*npc);
     }
+    const auto dropOffer = [this] {  // it is out of date, and so may be his standing
+      CloseRivalChoice();
+      logic.getMultSports();
+    };
     fight.Start(std::move(battle), {.over = [this](bool won) { Report(won ? Won : Lost); },
-                                    .broken = [this] { Report(Broken); }});
+                                    .broken = [this] { Report(Broken); },
+                                    .refused = dropOffer});
+  }
+
+  static void CloseRivalChoice() {
+    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelBestKingChallengeChoose);
+    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelBestKingRiseChoose);
   }
 
   enum Outcome { NoFight, Won, Lost, Broken };
 
   void Report(Outcome how) {
-    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelBestKingChallengeChoose);
-    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelBestKingRiseChoose);
+    CloseRivalChoice();
     outcome = how;
     logic.endWar();
   }
