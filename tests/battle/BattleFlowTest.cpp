@@ -130,6 +130,22 @@ TEST_F(BattleFlow, AStartThatFailsLeadsBackToTheLineUp) {
       << "one of ours and two foes: those whom the server left out have gone";
 }
 
+TEST_F(BattleFlow, ARivalWithoutGeneralsIsNotFought) {
+  const std::string onlyOurs =
+      Format("warcorpsinfo_pb {{atkinfo {{order: 2 {0}}} dfdinfo {{}}}}", kGeneral);
+  const auto granted = std::exchange(answers[Msg::Reqstartsports_Pb],
+                                     ReplyOf({Said(Msg::Resstartsports_Pb, onlyOurs)}));
+  Begin(PlayerType::SportAttack);
+  Click("BtnFight");
+  Pass(1.5);
+  EXPECT_THAT(told, ElementsAre("refused"));
+  EXPECT_EQ(Words("TipsView/Label"), "这场战斗无法开始，请稍后再试");
+
+  answers[Msg::Reqstartsports_Pb] = granted;
+  Fight();
+  EXPECT_THAT(told, ElementsAre("refused", "started"));
+}
+
 TEST_F(BattleFlow, TheLimitsOfAStageAndItsStoryComeBeforeTheFight) {
   stage.cardSelector = CardSelector{.lvMin = 5, .lvMax = 9};
   stage.limitCount = 3;
