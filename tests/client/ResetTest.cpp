@@ -1,8 +1,14 @@
 #include "app/session/Session.h"
+#include "app/start/ScreenDef.h"
+#include "app/start/SystemSetting.h"
 #include "client/Components.h"
 #include "client/Prepare.h"
+#include "client/play/GameSteps.h"
+#include "engine/draw/Window.h"
 #include "engine/play/Play.h"
-#include "login/enter/Entrance.h"
+#include "net/GameServer.h"
+#include "net/HttpBusyness.h"
+#include "net/web/AskWeb.h"
 #include "support/AppTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
@@ -11,6 +17,33 @@
 namespace game {
 namespace {
 
+/// Those who listen to the events that outlive a session. All other events end with their object.
+size_t LastingSubscriptions() {
+  const auto sum = [](const auto&... events) { return (events.Count() + ...); };
+  const PanelMgr& dialogs = PanelMgr::GetInstance();
+  const HttpBusyness& busyness = Service<HttpBusyness>();
+  return sum(dialogs.OnPanelShowStart, dialogs.OnPanelShowed, dialogs.OnPanelCloseStart,
+             dialogs.OnPanelClosed, SceneMgr::GetInstance().OnSwitchingSceneHandler,
+             busyness.onBusynessStart, busyness.onBusynessEnd,
+             GameServer::GetInstance().onNetworkAnomaly, Service<Window>().resized,
+             Service<WebTrouble>().onTrouble, ScreenDef::OnResolutionChanged(),
+             SystemSetting::Get().onSceneEffectChange);
+}
+
+size_t Threads() {
+  return size_t(std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task")));
+}
+
+/// The steps that look into every feature, and end in the midst of a fight.
+std::string RoundOfVisits() {
+  std::ifstream doors(InSources("tests/doors.txt"));
+  std::string steps;
+  for (std::string door; std::getline(doors, door);) {
+    if (!door.starts_with('#')) steps += "open SceneHome\npass 0.3\n" + door + "\npass 0.5\n";
+  }
+  return steps + "wait UIFormation\npass 1\nclick BtnFight\nwait UIFighting\npass 5\n";
+}
+
 /// The game as it ships, played from its first screen on.
 class ResetTest : public AppTest {
  protected:
@@ -18,15 +51,23 @@ class ResetTest : public AppTest {
     AddComponents(game.Types());
     USceneMain::Begin(PrepareGame(world));
     AddWorldSteps(play, *world);
-    Entrance::Get().startGuide = [](bool) {};  // the steps below take the way without a tutorial
+    AddGameSteps(play, *world);
   }
   void Play(const std::string& steps) {
     const std::string file = data.Path() + "/steps.play";
     std::ofstream(file) << steps;
     ASSERT_TRUE(play.Run(file));
   }
-  std::array<size_t, 3> Living() {
-    return {game.ObjectCount(), game.ComponentCount(), game.AllCalls().Count()};
+  using Counts = std::map<std::string, size_t>;
+  /// Logs out, which leads to that dialog, and counts what is left.
+  Counts LogOut(const std::string& dialog) {
+    USceneMain::Instance()->ResetLogin(true);
+    Play("wait " + dialog + "\npass 2");
+    return {{"objects", game.ObjectCount()},
+            {"components", game.ComponentCount()},
+            {"calls", game.AllCalls().Count()},
+            {"subscriptions", LastingSubscriptions()},
+            {"threads", Threads()}};
   }
 
   std::optional<LocalWorld> world;
@@ -53,11 +94,9 @@ TEST_F(ResetTest, EachLogoutLeavesAsMuchAsTheOneBefore) {
           pass 0.5
           click BtnRandom
           wait PanelCallBoard)");
-  std::vector<std::array<size_t, 3>> left;
+  std::vector<Counts> left;
   for (int session = 0; session < 3; ++session) {
-    USceneMain::Instance()->ResetLogin(true);
-    Play("wait PanelPassportSelect\npass 2");
-    left.push_back(Living());
+    left.push_back(LogOut("PanelPassportSelect"));
     Play(R"(click PanelPassportSelect/BtnLogin
             wait PanelServerLogin
             click PanelServerLogin/BtnLogin
@@ -66,6 +105,19 @@ TEST_F(ResetTest, EachLogoutLeavesAsMuchAsTheOneBefore) {
   }
   EXPECT_EQ(left[0], left[1]);
   EXPECT_EQ(left[1], left[2]);
+}
+
+// By hand: LOGINS=20 ./test client -R ManyLogins
+TEST_F(ResetTest, ManyLoginsThatVisitEveryFeatureLeaveAsMuchAsOne) {
+  const char* wanted = std::getenv("LOGINS");
+  const int logins = wanted ? std::stoi(wanted) : 3;
+  Counts first;
+  for (int login = 1; login <= logins; ++login) {
+    ASSERT_NO_FATAL_FAILURE(Play("enter veteran\n" + RoundOfVisits()));
+    const Counts left = LogOut("PanelPassportPortal");
+    if (login == 1) first = left;
+    EXPECT_EQ(left, first) << "after login " << login;
+  }
 }
 
 }  // namespace
