@@ -8,6 +8,7 @@
 #include "features/campaign/model/StageInfo.h"
 #include "features/campaign/model/TowerInfo.h"
 #include "features/star_mansion/model/TreasureNpcInfo.h"
+#include "features/campaign_map/model/BattlenpcmemInfo.h"
 #include "support/FightTest.h"
 #include "support/LineUps.h"
 #include "world/rules/Par.h"
@@ -81,6 +82,13 @@ struct Trial {
     const auto nameFoes = [=](PlayerData& battle) { battle.npcWarId = id; };
     return {Format("guards {0}", id), PlayerType::KingRiches, nameFoes,
             Find<TreasureNpcInfo>(id).value().lv};
+  }
+
+  /// A fight on the campaign map. The tower's kind of battle takes any waves as they are.
+  static Trial Point(int id) {
+    const NpcTeams waves = Find<BattlenpcmemInfo>(id)->npcTeams;
+    const auto nameFoes = [=](PlayerData& battle) { battle.npcTeams = waves; };
+    return {Format("point {0}", id), PlayerType::PveEightbattle, nameFoes, LevelOf(waves)};
   }
 };
 
@@ -260,7 +268,8 @@ TEST_F(Campaigns, DISABLED_SteeringFigures) {
   for (const int id : Settings("ELITE")) trials.push_back(Trial::Elite(id));
   for (const int id : Settings("FLOOR")) trials.push_back(Trial::Floor(id));
   for (const int id : Settings("GUARDS")) trials.push_back(Trial::Guards(id));
-  ASSERT_FALSE(trials.empty()) << "name them in STAGE, ELITE, FLOOR or GUARDS";
+  for (const int id : Settings("POINT")) trials.push_back(Trial::Point(id));
+  ASSERT_FALSE(trials.empty()) << "name them in STAGE, ELITE, FLOOR, GUARDS or POINT";
   for (const Trial& trial : trials) {
     Measure(trial, "auto", {});
     Measure(trial, "steered", Steer);

@@ -1,13 +1,12 @@
-#include "engine/input/Input.h"
 #include "engine/widgets/Panel.h"
 #include "features/state_war/map/stateWarMapControl.h"
 #include "features/state_war/map/stateWarMapEffect.h"
-#include "support/ScreenTest.h"
+#include "support/PinchTest.h"
 
 namespace game {
 namespace {
 
-class WarMapControl : public ScreenTest {
+class WarMapControl : public PinchTest {
  protected:
   WarMapControl() {
     map.Attach<engine::Panel>();
@@ -16,18 +15,6 @@ class WarMapControl : public ScreenTest {
     control = map.Attach<stateWarMapControl>();
     control->findOver = [this](int city) { found.push_back(city); };
     Pass(0.1);
-  }
-
-  /// Two fingers go from one distance to another.
-  void Pinch(float from, float to) {
-    Input& input = Service<Input>();
-    const Vector2 middle = TestInput::SpotOf(map);
-    input.PointerDown(middle, 1);
-    input.PointerDown(middle + Vector2(from, 0), 2);
-    for (const float at : {(from + to) / 2, to}) input.PointerMove(middle + Vector2(at, 0), 2);
-    input.PointerUp(middle, 1);
-    input.PointerUp(middle + Vector2(to, 0), 2);
-    Pass(0.5);
   }
 
   Object& map = Object::Make("Map", Engine::Get().UiRoot());
@@ -39,10 +26,10 @@ TEST_F(WarMapControl, FingersAndTheWheelZoomAndADragStopsAtTheEdge) {
   EXPECT_FLOAT_EQ(map.Scale().x, 0.625f);
   hand.Drag(map, {300, 100});
   EXPECT_EQ(map.Position(), Vector3(72, 0, 0));
-  Pinch(50, 250);
+  Pinch(map, 50, 250);
   EXPECT_FLOAT_EQ(map.Scale().x, 1);
   EXPECT_EQ(map.Position(), Vector3(0));
-  Pinch(250, 50);
+  Pinch(map, 250, 50);
   EXPECT_TRUE(control->Zoom());
   Service<Input>().Wheel(TestInput::SpotOf(map), 1);
   Pass(0.5);

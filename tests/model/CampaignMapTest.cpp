@@ -27,6 +27,16 @@ TEST_F(CampaignMapTest, MembersThatAreToldReplaceTheirRecordsWhole) {
   }
 }
 
+TEST_F(CampaignMapTest, TheServersListLeavesTheSpiritAShareOfWhatAFightHasShown) {
+  BattleModel& model = GetModel<BattleModel>();
+  model.TakeWounds({{101, 0, 500, 1000, 25, 100}});
+  ProtocolBuf::Resupbattlemem_Pb list;
+  ProtocolBuf::Battlemem& told = *list.add_battlemem();
+  told.set_card_id(101), told.set_is_use(1), told.set_red(7000), told.set_blue(25);
+  model.MergeMembers(list);
+  EXPECT_EQ(model.GetBattleMemList().at(0).blue, 0.25f);
+}
+
 TEST_F(CampaignMapTest, AFightIsReportedWithWhatIsLeftOnBothSides) {
   EXPECT_EQ(ReportOf({{101, 0, 500, 1500, 30, 100}, {102, 0, 0, 900, 0, 100}}),
             "101:3333:30|102:0:0");

@@ -83,7 +83,7 @@ void LogicTips::ShowNext() {
 }
 
 TipsView& LogicTips::FreeView() {
-  std::erase(views, Ref<TipsView>());  // a reset of the layers takes them along
+  std::erase(views, nullptr);  // a reset of the layers takes them along
   for (const auto& view : views | std::views::reverse) {
     if (view->GetObject().IsActive()) continue;
     view->GetObject().SetActive(true);

@@ -81,7 +81,10 @@ void BattleModel::MergeMembers(const ProtocolBuf::Resupbattlemem_Pb& list) {
   if (list.is_new() == 1) members.clear();
   for (const ProtocolBuf::Battlemem& told : list.battlemem()) {
     BattleMemberData member{.cardrecordId = told.card_id(), .is_use = told.is_use() == 1};
-    if (told.blue() != kNotSent) member.blue = float(told.blue());
+    if (told.blue() != kNotSent) {
+      const auto full = fullSpirit.find(told.card_id());
+      member.blue = Ratio(told.blue(), full == fullSpirit.end() ? 1 : full->second);
+    }
     if (told.red() != kNotSent) member.red = told.is_use() == 0 ? 1 : float(told.red()) * 0.0001f;
     AddOrMoveBattleMemDic(member);
   }
@@ -105,6 +108,7 @@ void BattleModel::TakeWounds(const std::vector<CardStatus>& fighters) {
   const auto lineUp = RunLineUp();
   for (const CardStatus& one : fighters) {
     if (one.hp == 0 && lineUp) lineUp->RemoveMember(one.id);
+    fullSpirit[one.id] = one.mpMax;
     AddOrMoveBattleMemDic({one.id, Ratio(one.hp, one.hpMax), Ratio(one.mp, one.mpMax), true});
   }
 }

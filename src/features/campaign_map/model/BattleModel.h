@@ -53,7 +53,7 @@ struct BattleMemberData {
 
   int cardrecordId = 0;
   float red = 0;   // life, from 0 to 1
-  float blue = 0;  // spirit: a share after a fight, the server's number after his list
+  float blue = 0;  // spirit: a share, or the server's number until a fight has shown the whole
   bool is_use = false;
 };
 using BattleMembers = std::vector<BattleMemberData>;
@@ -94,6 +94,7 @@ class BattleModel final : public BaseModel {
  private:
   BattleData battleData;
   BattleMembers members;
+  std::map<int, int> fullSpirit;  // by record, of those who have fought since the login
 };
 
 /// Whether a campaign has been cleared at a difficulty or above it, which allows the auto mode.

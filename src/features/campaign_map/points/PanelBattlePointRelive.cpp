@@ -41,6 +41,7 @@ void PanelBattlePointRelive::OnSetArgs(const Args& args) {
 
 void PanelBattlePointRelive::ShowMembers() {
   grid.Show(battleMemberList, [this](MemberCell& cell, const BattleMemberData& member) {
+    cell.GetObject().SetName(std::to_string(cell.index));
     cell.Show(member, cell.index == selected);
     cell.OnTap(cell.card, [this, place = cell.index] {
       if (selected < 0) return;

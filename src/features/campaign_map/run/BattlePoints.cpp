@@ -126,13 +126,14 @@ void SceneBattleMain::OnPlayerOver(bool won) {
 }
 
 void SceneBattleMain::checkBattleEnd() {
-  // A win that the server has not taken clears nothing, and the fight can be fought again.
-  if (battleCompl && battleModel.BattleUserData().status == RunStatus::Cleared) {
+  // The server's word counts: a resumed run does not know that it has entered its final battle.
+  const bool battleCompl = battleModel.BattleUserData().status == RunStatus::Cleared;
+  if (battleCompl) {
     Robot().RobotStop(false);
     After(0, [this] { ShowRunResult(BattleResultType::whup); });
   } else if (Robot().IsRobotOpen()) {
-    curPointStatus = PointStatus::Done;
-    Robot().RobotCallBack();
+    // A win that the server has not taken is refused here, and the fight can be fought again.
+    GetLogic<LogicBattle>().ReqnextStep();
   }
 }
 

@@ -15,12 +15,9 @@ class LogicBattleRobot final : public LogicBase {
   bool IsRobotOpen() const { return isOpen; }
   /// A new walk scene begins without it.
   void Registe() { isOpen = false; }
-  void SwitchOn() {
+  void RobotStart() {
     isOpen = true;
     switchedOn.Raise();
-  }
-  void RobotStart() {
-    SwitchOn();
     RobotCallBack();
   }
   /// These two do nothing while it is off.

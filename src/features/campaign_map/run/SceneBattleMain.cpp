@@ -31,7 +31,9 @@ void SceneBattleMain::OnInitDone() {
   OnTap(stopRobot, [&robot] { robot.RobotStop(true); });
 
   On(robot.switchedOn, [this] { SwitchBtnRobotState(true); });
-  On(robot.nextStep, [this] { SetCurPointNext(); });
+  On(robot.nextStep, [this] {
+    if (!atGo) SetCurPointNext();  // the end of a walk takes the next step anyway
+  });
   On(robot.stopped, [this](bool withToast) {
     SwitchBtnRobotState(false);
     if (withToast) Done(kRobotStopped);
@@ -41,7 +43,6 @@ void SceneBattleMain::OnInitDone() {
   On(battleModel.updateCurPoint, [this](const PointData& point, bool isRandom) {
     battleCurPoint = point;
     if (isRandom) return;  // the dialog of the random point goes on
-    battleCompl |= point.pointType == PointKind::FinalBattle;
     EnterPoint(point.pointType);
   });
   On(battleModel.membersRefreshed, [this] { ShowRelive(); });
@@ -183,8 +184,7 @@ void SceneBattleMain::ClickRobot() {
     GetLogic<LogicBattle>().IsAuto = false;
     return robot.RobotStop(true);
   }
-  // The end of a walk takes the next step anyway.
-  atGo ? robot.SwitchOn() : robot.RobotStart();
+  robot.RobotStart();
 }
 
 void SceneBattleMain::SwitchBtnRobotState(bool isOn) {

@@ -52,7 +52,6 @@ class SceneBattleMain final : public SceneBase {
   PointStatus curPointStatus{};
   BattleRouteInfo curBattleInfo;
   PointData battleCurPoint;
-  bool battleCompl = false;  // the final battle has been entered
   bool atGo = false;
   bool isDead = false;                          // the general being revived had fallen
   std::optional<PointKind> isRelivePleaseBack;  // the list that the next members open
