@@ -43,6 +43,11 @@ LogicBattle::LogicBattle() : battleModel(GetModel<BattleModel>()) {
   });
   OnReply(Msg::Resupbattlemem_Pb,
           [this](const Resupbattlemem_Pb& list) { battleModel.MergeMembers(list); });
+  // These two have no reply of their own that could be missing.
+  server.On(Msg::Resreport_Pb, [this](const Resreport_Pb& report) {
+    if (report.id() == Msg::Reqstartbattle_Pb || report.id() == Msg::Reqnextstep_Pb)
+      battleModel.requestFailed.Raise();
+  });
   server.On(Msg::Resgetoverbattle_Pb, [this](const Resgetoverbattle_Pb& reply) {
     std::map<int, int> best;
     for (const Overbattle& one : reply.overbattle()) best.emplace(one.b_id(), one.max_lv());

@@ -131,7 +131,7 @@ void SceneBattleMain::SetGoing(bool value) {
 void SceneBattleMain::SetCurPointNext() {
   switch (battleModel.BattleUserData().status) {
     case RunStatus::None:
-      return;
+      return LogicBattleRobot::GetInstance().RobotStop(true);
     case RunStatus::Cleared:
       return ShowRunResult(BattleResultType::whup);
     case RunStatus::Left:
