@@ -1,10 +1,9 @@
 // Salaries, guild money and its shop.
-#include "app/tools/PriceFormula.h"
 #include "net/messages/Login.pb.h"
-#include "net/messages/Shops.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
+#include "world/rules/Shelf.h"
 
 namespace game::world {
 namespace {
@@ -74,59 +73,17 @@ void TellGuildMoney(ReplyId<GameServer, Resuserunionmoney_Pb> reply, Visit& visi
 
 // --- The shop
 
-constexpr int kGuildShop = 3, kMostGuildGoodsAtOnce = 999;
-constexpr const char* kGuildGoods = "DB/union_shop_prop";
-enum GuildGoodsLimit { NoLimit = 1, LimitADay };
-
-int& GuildGoodsBought(const Row& goods, Visit& visit) {
-  Notes& notes = goods.Int("sell_type") == LimitADay ? visit.role.today : visit.role.notes;
-  return notes.Number("member/goods/" + goods.Text("id"));
-}
-
-int PriceOfGuildGoods(const Row& goods, int count, Visit& visit) {
-  if (goods.Int("price_type") == 1) return goods.Int("price") * count;
-  return Formulamoney(goods.Text("m7b_price_formula"), GuildGoodsBought(goods, visit), count);
-}
-
-void TellGuildGoodsBought(Visit& visit) {
-  Resupshopitem_Pb answer;
-  answer.set_is_new(1);
-  for (const Row& goods : visit.realm.rows.All(kGuildGoods)) {
-    Shopitem& bought = *answer.add_shopitem();
-    bought.set_s_id(goods.Int("id"));
-    bought.set_num(GuildGoodsBought(goods, visit));
-    bought.set_buy_time(visit.Now());
-  }
-  visit.Answer(Msg::Resupshopitem_Pb, answer);
-}
-
-void TellGuildPrices(Visit& visit) {
-  Resshoppropprice_Pb answer;
-  for (const Row& goods : visit.realm.rows.All(kGuildGoods)) {
-    Fpprice& price = *answer.add_fpprice();
-    price.set_id(goods.Int("id"));
-    price.set_price(PriceOfGuildGoods(goods, 1, visit));
-  }
-  visit.Answer(Msg::Resunionpropprice_Pb, answer);
-}
+constexpr int kGuildShop = 3;
+constexpr Shelf kGuildShelf{"DB/union_shop_prop", "member/goods/"};
 
 void BuyGuildGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   if (!MemberHandlers::Admits(kMember, visit)) return;
-  const auto goods = visit.realm.rows.Find(kGuildGoods, asked.id());
-  if (!goods || asked.num() < 1 || asked.num() > kMostGuildGoodsAtOnce) return visit.Refuse();
+  const auto goods = kGuildShelf.Find(asked, visit);
+  if (!goods) return;
   if (GuildLevel(visit) < goods->Int("need_union_lv")) return visit.Refuse(kGuildLevelIsTooLow);
   if (OwnMemberLevel(visit) < goods->Int("need")) return visit.Refuse(kMemberLevelIsTooLow);
-  const int left = goods->Int("sell_num") - GuildGoodsBought(*goods, visit);
-  if (goods->Int("sell_type") != NoLimit && asked.num() > left) return visit.Refuse(SoldOut);
-  if (!visit.Pay({{ItemType::UnionShare, 0, PriceOfGuildGoods(*goods, asked.num(), visit)}}))
-    return;
-  GuildGoodsBought(*goods, visit) += asked.num();
-  visit.Give({goods->Int("item_type"), goods->Int("item_id"), asked.num()});
-  CountDeed(Deed::Purchase, visit);
-  Resshopbuy_Pb answer;
-  answer.set_is_ok(1);
-  answer.set_next_price(PriceOfGuildGoods(*goods, 1, visit));
-  visit.Answer(Msg::Resshopbuy_Pb, answer);
+  const auto pay = [&](int price) { return visit.Pay({{ItemType::UnionShare, 0, price}}); };
+  if (kGuildShelf.Sell(*goods, asked.num(), visit, pay)) CountDeed(Deed::Purchase, visit);
 }
 
 }  // namespace
@@ -156,8 +113,10 @@ void AddGuildRiches(MemberHandlers& handlers) {
               [](auto&, Visit& visit) { TellGuildMoney(Msg::ResGetunionrank_Pb, visit); });
   handlers.On(Msg::Reqgetuserbuygold_Pb,
               [](Visit& visit) { visit.Answer(Msg::Resgetuserbuygold_Pb, Granted()); });
-  handlers.all.On(Msg::Requnionshop_Pb, TellGuildGoodsBought);
-  handlers.all.On(Msg::Requnionpropprice_Pb, TellGuildPrices);
+  handlers.all.On(Msg::Requnionshop_Pb, [](Visit& visit) { kGuildShelf.TellPurchases(visit); });
+  handlers.all.On(Msg::Requnionpropprice_Pb, [](Visit& visit) {
+    visit.Answer(Msg::Resunionpropprice_Pb, kGuildShelf.Prices(visit));
+  });
   handlers.all.OnSome(
       Msg::Reqshopbuy_Pb, [](const Reqshopbuy_Pb& asked) { return asked.type() == kGuildShop; },
       BuyGuildGoods);
