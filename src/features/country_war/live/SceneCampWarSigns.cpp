@@ -49,7 +49,7 @@ void SceneCampWar::WireCounterTips() {
 
 // --- Clocks
 
-/// Counts only if the scene is opened within the last five minutes.
+/// Counts only if the scene is opened within the last five minutes of the theater's sign-up.
 void SceneCampWar::IsEnd() {
   const auto stage = Find<country_war_statusInfo>(WarWeek::SignUpOf(theaterId));
   const int left = stage ? stage->end - WeekTime::Now() - 1 : 0;
