@@ -90,7 +90,7 @@ CampWarSceneEffect::NpcTop& CampWarSceneEffect::CreatePersonTop(const CWNpcData&
   object.SetActive(false);
   object.SetName(npc.record_id + (npc.isBoss ? "|boss" : ""));
   NpcTop& top = Row::For<NpcTop>(object, 0);
-  const int depth = npc.isBoss ? 20 : Random().Int(10, 19);  // a boss stays in front of a crowd
+  const int depth = npc.isBoss ? 21 : Random().Int(10, 19);  // a boss stays in front of a crowd
   top.bg->SetDepth(depth);
   top.value->SetDepth(depth + 1);
   WriteTop(top, npc);
