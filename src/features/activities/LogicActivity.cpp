@@ -21,13 +21,16 @@ LogicActivity::LogicActivity() {
   });
 }
 
+/// The clock is watched, so that a device that sleeps through the moment reloads when it wakes.
 void LogicActivity::ReloadAt(int moment) {
-  const WallTime at = WallTime::At(moment, TimeMgr::kServerZone);
-  const auto only = [](int number) { return std::vector{number}; };
-  reload.End();
-  reload = Service<TimeMgr>().OnTimePoint(
-      *this, {only(at.month), only(at.day), only(at.hour), only(at.minute), only(at.second)},
-      [this] { RefreshActivity(); });
+  reload.Cancel();
+  if (moment <= ServerNow().value) return;
+  const auto look = [this, moment] {
+    if (ServerNow().value < moment) return;
+    reload.Cancel();
+    RefreshActivity();
+  };
+  reload = Every(1, 1, look, CallClock::Real);
 }
 
 }  // namespace game

@@ -17,7 +17,7 @@ class LogicActivity final : public LogicBase {
  private:
   void ReloadAt(int moment);
 
-  Subscription reload;
+  Call reload;
 };
 
 }  // namespace game

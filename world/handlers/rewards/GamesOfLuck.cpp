@@ -157,7 +157,8 @@ constexpr const char* kCatBoxes = "rewards/cat/boxes";
 Ladder CatLadder(Visit& visit) {
   Ladder boxes =
       Ladder::OfTable("DB/buy_coin_reward", "num", CatPurchases(visit), kCatBoxes, visit);
-  for (Ladder::Rung& box : boxes.rungs) box.reward = WithCityBonus(box.reward, visit);
+  for (Ladder::Rung& box : boxes.rungs)
+    box.reward = WithIncomeEvent(WithCityBonus(box.reward, visit), "buy_coin", visit);
   return boxes;
 }
 

@@ -168,6 +168,7 @@ void AddSignIn(Handlers& handlers) {
   });
 
   handlers.OnLogin(OnlineState);
+  handlers.OnNewDay(OnlineState);
   handlers.On(Msg::Reqonlinereward_Pb,
               [](Visit& visit) { visit.Answer(Msg::Resonlinereward_Pb, OnlineState(visit)); });
   handlers.On(Msg::Reqdogetonlinereward_Pb, ClaimOnlineStep);

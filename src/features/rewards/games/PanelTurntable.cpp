@@ -56,7 +56,11 @@ void PanelTurntable::ShowNextSpin() {
     return;
   }
   needVip->SetText(Text(kSpinNeedsVip, next->need_vip_lv));
-  for (const Fields& entry : Fields::Entries(next->reward)) {
+  ShowSectors(*next);
+}
+
+void PanelTurntable::ShowSectors(const ActivityLuckyInfo& row) {
+  for (const Fields& entry : Fields::Entries(row.reward)) {
     const int sector = entry.Int(0);
     if (sector >= 1 && sector <= sectors.Count()) sectors[sector - 1]->SetText(entry.Text(1));
   }
@@ -83,6 +87,7 @@ void PanelTurntable::Spin() {
 void PanelTurntable::StartRolling(const Resluckydraw_Pb& reply) {
   useTimes = reply.use_num();
   const auto row = Find<ActivityLuckyInfo>(useTimes);
+  if (row) ShowSectors(*row);  // not the one on show, if a new round has begun meanwhile
   needAddGold = row ? row->GoldIn(reply.get_quality()) : 0;
   randomAngle = Random().Int(WheelSpin::kLeastOffset, WheelSpin::kMostOffset);
   spin.emplace(reply.get_quality(), randomAngle);

@@ -18,6 +18,7 @@ class PanelTurntable final : public RewardPage {
   void OnDestroyFront() override;
   std::optional<ActivityLuckyInfo> NextSpin() const;
   void ShowNextSpin();
+  void ShowSectors(const ActivityLuckyInfo& row);
   void UpdateHint();
   void Spin();
   void StartRolling(const Resluckydraw_Pb& reply);

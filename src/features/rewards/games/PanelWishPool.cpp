@@ -47,9 +47,10 @@ void PanelWishPool::ShowPool(const Resaicountgetitem_Pb& state) {
   SetRewardDot(hintWishPool, isFree);
 }
 
-/// A wish is paid at the multiplier that held before it.
+/// A wish is paid at the multiplier that held before it, unless a new round has set that back.
 void PanelWishPool::TakeWish(const Resaicountgetitem_Pb& state) {
-  const Items won = terms.RewardAt(WishTerms::PassedBefore(state.cur_pos()), scaleNum);
+  const float scale = std::min(scaleNum, terms.ScaleAfter(state.reset_num()));
+  const Items won = terms.RewardAt(WishTerms::PassedBefore(state.cur_pos()), scale);
   if (state.cur_pos() == 1) {
     wellEffect->SetActive(false);
     wellEffect->SetActive(true);
