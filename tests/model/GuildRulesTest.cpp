@@ -110,9 +110,13 @@ TEST(GuildRules, TechsStandInPairsUnderTheirGroup) {
 }
 
 TEST(GuildRules, SoldOutGoodsComeLast) {
-  const UnionShopPropInfo endless{.sell_type = SellUnlimited, .show_sort = 9};
-  const UnionShopPropInfo daily{.sell_type = SellDaily, .sell_num = 2, .show_sort = 2};
-  const UnionShopPropInfo once{.sell_type = SellInAll, .sell_num = 1, .show_sort = 1};
+  const auto goods = [](SellKind kind, int limit, int place) {
+    UnionShopPropInfo row;
+    row.sell_type = kind, row.sell_num = limit, row.show_sort = place;
+    return row;
+  };
+  const auto endless = goods(SellUnlimited, 0, 9), daily = goods(SellDaily, 2, 2),
+             once = goods(SellInAll, 1, 1);
   EXPECT_LT(daily.PlaceOnShelf(1), endless.PlaceOnShelf(50));
   EXPECT_LT(endless.PlaceOnShelf(50), daily.PlaceOnShelf(2));
   EXPECT_LT(daily.PlaceOnShelf(2), once.PlaceOnShelf(1));

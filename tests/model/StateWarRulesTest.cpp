@@ -115,9 +115,9 @@ TEST_F(StateWarRules, YesterdaysPurchasesDoNotCountAndSoldOutGoodsComeLast) {
     record.set_num(2);
     record.set_buy_time(moment);
   }
-  const auto stock = ExploitStock({{.id = 1, .sell_type = 2, .sell_num = 2},
-                                   {.id = 2, .sell_type = 2, .sell_num = 2, .need_post = 3},
-                                   {.id = 3, .sell_type = 1}},
+  const auto stock = ExploitStock({{{.id = 1, .sell_type = 2, .sell_num = 2}},
+                                   {{.id = 2, .sell_type = 2, .sell_num = 2}, /*need_post=*/3},
+                                   {{.id = 3, .sell_type = 1}}},
                                   bought, 1000);
   std::vector<std::pair<int, int>> left;
   for (const StateWarsExploitData& goods : stock) left.emplace_back(goods.row.id, goods.buyNum);

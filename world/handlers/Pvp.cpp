@@ -9,6 +9,7 @@ void AddPvp(Handlers& handlers) {
   AddHonorShop(handlers);
   AddWorldBoss(handlers);
   AddEscort(handlers);
+  AddEscortRanking(handlers);
   AddRobberies(handlers);
 }
 

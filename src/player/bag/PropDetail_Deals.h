@@ -17,7 +17,6 @@ class PropDetail_Deals : public PropDetail_Base {
 
   int Num() const { return num; }
   void SetNum(int value);
-  bool IsUseShown() const { return offered.use; }
   /// Red while he lacks what so many would use up.
   void ColourNum(const Items& needs);
 

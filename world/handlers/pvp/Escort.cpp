@@ -2,7 +2,6 @@
 #include "world/handlers/pvp/Escorter.h"
 #include "world/rules/Errands.h"
 #include "world/rules/Friendship.h"
-#include "world/rules/Mail.h"
 #include "world/rules/Vip.h"
 
 // The player's own carriages. Half-way a lord tries each of them, and robs it if he is stronger
@@ -15,11 +14,11 @@ using namespace ProtocolBuf;
 using engine::Format;
 
 constexpr Report kStoreIsEmpty{2711}, kCarriageIsOut{2712}, kNotArrivedYet{2713};
-constexpr Report kHelperIsAway{2714}, kNoTalentPoint{2715}, kBonusLasts{2716}, kSentByMail{2717};
+constexpr Report kHelperIsAway{2714}, kNoTalentPoint{2715}, kBonusLasts{2716};
 constexpr const char* kSupplies = "DB/carry_supplies";
 constexpr const char *kStoreEmptied = "escort/storeEmptied", *kStaminaSpent = "escort/stamina";
 constexpr const char *kCarriagesDrawn = "escort/drawn", *kHelpersUsed = "escort/helpers";
-constexpr const char *kHelpLog = "escort/helped", *kDeliveredYesterday = "escort/yesterday";
+constexpr const char* kHelpLog = "escort/helped";
 constexpr int kTalentTypes = 4, kFreeDraws = 3, kBonusPercent = 20;
 
 /// Returns 0 at the highest level.
@@ -326,45 +325,6 @@ void OpenEscortBonus(Visit& visit) {
   visit.Answer(Msg::Resopencountryadd_Pb, Granted());
 }
 
-// --- The ranking
-
-Resusercarryrank_Pb EscortRanking(int day, int delivered, const Visit& visit) {
-  const auto goodsOf = [day](const Lord& lord) {
-    return lord.level < kLevelForEscort ? 0
-                                        : 10 * (lord.level + (lord.score + day * lord.level) % 60);
-  };
-  Resusercarryrank_Pb answer;
-  answer.set_cur_rank(0);
-  answer.set_cur_num(delivered);
-  for (const auto& [lord, goods, rank] : visit.realm.cast.Ranking(goodsOf, delivered)) {
-    if (goods == 0) break;
-    if (!lord) answer.set_cur_rank(rank);
-    Carryuserrank& line = *answer.add_carryuserrank();
-    line.set_uid(lord ? lord->uid : visit.role.uid);
-    line.set_name(lord ? lord->name : visit.Main().name());
-    line.set_head(lord ? lord->Head() : visit.Main().head());
-    line.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
-    line.set_rank(rank);
-    line.set_num(goods);
-  }
-  return answer;
-}
-
-Resusercarryrank_Pb YesterdaysRanking(Visit& visit) {
-  return EscortRanking(DayOf(visit.Now()) - 1, visit.role.today.Number(kDeliveredYesterday), visit);
-}
-
-void MailEscortReward(Visit& visit) {
-  visit.role.today.Number(kDeliveredYesterday) = std::exchange(Escorter(visit).delivered, 0);
-  const int rank = YesterdaysRanking(visit).cur_rank();
-  for (const Row& band : visit.realm.rows.All("DB/carry_rank_reward")) {
-    const Fields ranks(band.Text("rank"), '|');
-    if (rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
-    SendMail(visit, "押镖排名的奖赏", Format("主公押镖有功，位列第{0}名，特此犒赏。", rank),
-             band.ItemsIn("reward"));
-  }
-}
-
 }  // namespace
 
 void AddEscort(Handlers& handlers) {
@@ -411,16 +371,6 @@ void AddEscort(Handlers& handlers) {
   handlers.On(Msg::Reqgettalent_Pb, TellTalents);
   handlers.On(Msg::Requplvtalent_Pb, RaiseTalent);
   handlers.On(Msg::Reqopencountryadd_Pb, OpenEscortBonus);
-
-  handlers.On(Msg::Reqcarrycurrank_Pb, [](Visit& visit) {
-    visit.Answer(Msg::Rescarrycurrank_Pb,
-                 EscortRanking(DayOf(visit.Now()), Escorter(visit).delivered, visit));
-  });
-  handlers.On(Msg::Reqcarryoldrank_Pb, [](Visit& visit) {
-    visit.Answer(Msg::Rescarryoldrank_Pb, YesterdaysRanking(visit));
-  });
-  handlers.On(Msg::Reqgetrankreward_Pb, [](Visit& visit) { visit.Refuse(kSentByMail); });
-  handlers.OnNewDay(MailEscortReward);
 }
 
 }  // namespace game::world

@@ -19,6 +19,7 @@ void AddLadder(Handlers& handlers);
 void AddHonorShop(Handlers& handlers);
 void AddWorldBoss(Handlers& handlers);
 void AddEscort(Handlers& handlers);
+void AddEscortRanking(Handlers& handlers);
 void AddRobberies(Handlers& handlers);
 
 inline constexpr Report kNoFightIsOn{2701}, kLineUpIsEmpty{2702};

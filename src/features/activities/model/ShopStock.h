@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "features/activities/model/ShopGoodsInfo.h"
 #include "features/activities/model/ShopInfo.h"
 #include "net/Messages.h"
 
@@ -16,9 +17,6 @@ enum class ShopType {
   EquipShop,
   CarnivalShop
 };
-
-/// How often goods can be bought.
-enum SellKind { SellUnlimited = 1, SellDaily = 2, SellInAll = 3 };
 
 /// Returns the currency that a shop's `money_type` stands for, with a count of 0.
 ItemData CurrencyOfMoneyType(int money_type);

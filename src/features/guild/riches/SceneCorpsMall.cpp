@@ -1,5 +1,6 @@
 #include "app/log/Debugger.h"
 #include "features/activities/model/BatchOffer.h"
+#include "features/activities/model/ShopStock.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/model/UnionMemLvInfo.h"
 #include "features/guild/model/UnionShopPropInfo.h"

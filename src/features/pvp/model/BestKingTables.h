@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Toolkit.h"
+#include "features/activities/model/ShopGoodsInfo.h"
 
 namespace game {
 
@@ -28,34 +29,17 @@ struct BestKingLvInfo {
 };
 
 /// Goods of the honor shop.
-struct BestKingMallPropInfo {
+struct BestKingMallPropInfo : ShopGoodsInfo {
   static constexpr TableSpec spec{.name = "sports_shop_prop", .key = "id"};
-
-  int id = 0;
-  ItemType item_type{};
-  int item_id = 0;
-  int sell_type = 0;  // a `SellKind`
-  int sell_num = 0;   // 0 or less = no limit
-  int need = 0;       // the lowest tier that may buy
-  int money_type = 0, price_type = 0;
-  std::string price, m7b_price_formula;
-  int is_use = 0, show_sort = 0;
+  int need = 0;  // the lowest tier that may buy
+  int money_type = 0, show_sort = 0;
 
   void Parse(Columns& row) {
-    row("id", id);
-    row("item_type", item_type);
-    row("item_id", item_id);
-    row("sell_type", sell_type);
-    row("sell_num", sell_num);
+    ShopGoodsInfo::Parse(row);
     row("need", need);
     row("money_type", money_type);
-    row("price_type", price_type);
-    row("price", price);
-    row.Optional("m7b_price_formula", m7b_price_formula);
-    row("is_use", is_use);
     row("show_sort", show_sort);
   }
-  bool formula() const { return price_type == 2; }
 };
 
 /// What a band of ranks within a tier is given each day.

@@ -4,6 +4,7 @@
 
 #include "app/tables/Tables.h"
 #include "app/text/ItemData.h"
+#include "features/activities/model/ShopGoodsInfo.h"
 
 // The small tables of the state war.
 namespace game {
@@ -121,28 +122,12 @@ struct StateWarsRewardData {
 };
 
 /// Goods of the exploit shop.
-struct StateWarsFeatShopProp {
+struct StateWarsFeatShopProp : ShopGoodsInfo {
   static constexpr TableSpec spec{.name = "feat_shop_prop", .key = "id"};
-
-  int id = 0;
-  int item_type = 0, item_id = 0;
-  int sell_type = 0, sell_num = 0;
-  int price_type = 0;
-  std::string price;
-  int is_use = 0;
-  std::string m7b_price_formula;
   int need_post = 0;
 
   void Parse(Columns& row) {
-    row("id", id);
-    row("item_type", item_type);
-    row("item_id", item_id);
-    row("sell_type", sell_type);
-    row("sell_num", sell_num);
-    row("price_type", price_type);
-    row("price", price);
-    row("is_use", is_use);
-    row("m7b_price_formula", m7b_price_formula);
+    ShopGoodsInfo::Parse(row);
     row("need_post", need_post);
   }
 };
