@@ -45,7 +45,7 @@ void LaneFrameDrawn(benchmark::State& state) {
   LaneBench bench;
   for (int number = 0; number < 200; ++number) bench.Add(number, state.range(0) == 0 ? '|' : '-');
   bench.Pass(7);
-  for (auto _ : state) bench.game.Step();
+  Surroundings::MeasureFrames(state);
   state.counters["shown"] = bench.field->model.ShownCount();
 }
 BENCHMARK(LaneFrameDrawn)

@@ -36,12 +36,7 @@ void HomeAtRest(benchmark::State& state) {
   }
 
   const long before = allocations;
-  for (auto _ : state) {
-    engine.Step();
-    state.PauseTiming();
-    Surroundings::WaitForTheScreen();
-    state.ResumeTiming();
-  }
+  Surroundings::MeasureFrames(state);
   const long made = allocations - before;
   state.counters["allocations"] = double(made);
 }

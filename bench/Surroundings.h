@@ -1,5 +1,6 @@
 #pragma once
 #include <SDL_render.h>
+#include <benchmark/benchmark.h>
 
 #include "app/assets/Bundle.h"
 #include "engine/draw/Window.h"
@@ -18,6 +19,17 @@ class Surroundings {
     Window::Choose({.shown = drawn, .title = "bench"});
     Folders::SetData(folder.Path());
     if (!Bundle::PackAll(InSources("world/tables"), Folders::Bundles())) std::abort();
+  }
+
+  /// Measures drawn frames, without the time that the driver's other threads need to finish each.
+  static void MeasureFrames(benchmark::State& state) {
+    WaitForTheScreen();
+    for (auto _ : state) {
+      Engine::Get().Step();
+      state.PauseTiming();
+      WaitForTheScreen();
+      state.ResumeTiming();
+    }
   }
 
   /// Has the driver finish the frame, as it would for a monitor. It piles unseen ones up otherwise.

@@ -1,5 +1,6 @@
 #include "net/messages/Login.pb.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Shelf.h"
 
 namespace game::world {
@@ -14,9 +15,10 @@ void BuyForPieces(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = kPieceShelf.Find(asked, visit);
   if (!goods) return;
   if (visit.Level() < Fields(goods->Text("buy_use"), ':').Int(1)) return visit.Refuse(TooLowLevel);
-  kPieceShelf.Sell(*goods, asked.num(), visit, [&](int price) {
+  const auto pay = [&](int price) {
     return visit.Pay({{ItemType::Prop, kScrapOfEquipment, price}});
-  });
+  };
+  if (kPieceShelf.Sell(*goods, asked.num(), visit, pay)) CountDeed(Deed::Purchase, visit);
 }
 
 }  // namespace
