@@ -88,8 +88,8 @@ TEST(CountryWarRules, BossesComeFirstAndSoldiersLastFirst) {
 
 TEST(CountryWarRules, TheFeatShopCountsAndChargesAsTheServerDoes) {
   const auto goods = [](int id, int sellType, const char* formula) {
-    return CountryShopPropInfo{id,   ItemType::Prop, id,     sellType, 5, *formula ? 2 : 1,
-                               "30", true,           formula};
+    return CountryShopPropInfo{
+        {id, ItemType::Prop, id, sellType, 5, *formula ? 2 : 1, "30", 1, formula}};
   };
   FeatShelf shelf({goods(1, 3, ""), goods(2, 2, "1;0,10,2"), goods(3, 2, ""), goods(4, 1, "")});
   Resupshopitem_Pb counts;

@@ -4,6 +4,7 @@
 #include "app/tables/Tables.h"
 #include "app/time/WeekTime.h"
 #include "engine/text/Numbers.h"
+#include "features/activities/model/ShopGoodsInfo.h"
 
 // The tables of the country war. Its soldiers are in CountryWarNpcInfo.h.
 namespace game {
@@ -32,32 +33,9 @@ struct CountryWarGameInfo {
 };
 
 /// Goods of the feat shop.
-struct CountryShopPropInfo {
+struct CountryShopPropInfo : ShopGoodsInfo {
   static constexpr TableSpec spec{.name = "feat_shop_prop", .key = "id"};
 
-  int id = 0;
-  ItemType item_type{};
-  int item_id = 0;
-  int sell_type = 0;  // a `SellKind`
-  int sell_num = 0;
-  int price_type = 0;  // 1 a fixed price, 2 one that rises by the formula
-  std::string price;
-  bool is_use = false;
-  std::string m7b_price_formula;
-
-  void Parse(Columns& row) {
-    row("id", id);
-    row("item_type", item_type);
-    row("item_id", item_id);
-    row("sell_type", sell_type);
-    row("sell_num", sell_num);
-    row("price_type", price_type);
-    row("price", price);
-    row("is_use", is_use);
-    row("m7b_price_formula", m7b_price_formula);
-  }
-
-  bool formula() const { return price_type == 2; }
   int GetPrice() const { return formula() ? 0 : ToInt(price); }
 };
 
