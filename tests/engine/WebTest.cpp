@@ -6,6 +6,7 @@
 #include "engine/storage/Resources.h"
 #include "engine/web/Address.h"
 #include "engine/web/Socket.h"
+#include "engine/web/WebClient.h"
 #include "engine/web/WebRequest.h"
 #include "support/EngineTest.h"
 #include "support/LoopbackServer.h"
@@ -49,6 +50,30 @@ TEST_F(Web, AnswersComeInLaterFramesInTheOrderOfFinishing) {
   EXPECT_FALSE(other.IsDone());
   game.Step();
   EXPECT_THAT(heard, ElementsAre("second", "first"));
+}
+
+TEST_F(Web, QuestionsThatTakeTurnsLeaveOneByOneAndAreAnsweredInThatOrder) {
+  std::latch second(1);
+  LoopbackServer server([&](Peer& peer) {
+    const bool first = peer.ReadRequest().starts_with("GET /first ");
+    if (first) second.wait();
+    peer.Answer(first ? "first" : "second");
+  });
+  WebClient& web = Service<WebClient>();
+  web.TakeTurns();
+  std::vector<std::string> heard;
+  const auto hear = [&](const WebAnswer& answer) { heard.push_back(answer.body); };
+  const WebRequest first({.address = server.Address("/first")}, hear);
+  const WebRequest other({.address = server.Address("/second")}, hear);
+  EXPECT_EQ(WebRequest::InFlight(), 0);
+  web.LetNextLeave();
+  EXPECT_EQ(WebRequest::InFlight(), 1);
+  web.LetNextLeave();
+  WaitForAnswers(1);
+  second.count_down();
+  WaitForAnswers();
+  game.Step();
+  EXPECT_THAT(heard, ElementsAre("first", "second"));
 }
 
 TEST_F(Web, AQuestionAskedAtTheStartOfAFrameWaitsForTheNext) {

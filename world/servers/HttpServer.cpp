@@ -62,11 +62,13 @@ struct HttpServer::Calls {
     }
     const int socket =
         MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
-    if (!self.trouble.Outlast(socket, self.closing)) return MHD_NO;
-
     HttpAnswer answer{.body = "", .status = 500};
-    engine::Guarded([&] { answer = self.serve(question); },
-                    [&] { return "the local world at " + question.path; });
+    const auto serve = [&] {
+      engine::Guarded([&] { answer = self.serve(question); },
+                      [&] { return "the local world at " + question.path; });
+    };
+    if (!self.trouble.Outlast(socket, self.closing, serve)) return MHD_NO;
+
     const std::string body = self.trouble.Garbled(std::move(answer.body));
     MHD_Response* response = MHD_create_response_from_buffer(
         body.size(), const_cast<char*>(body.data()), MHD_RESPMEM_MUST_COPY);

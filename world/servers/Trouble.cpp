@@ -21,9 +21,13 @@ void Trouble::End() {
   nonsense = silent = false;
 }
 
-bool Trouble::Outlast(int socket, const std::atomic<bool>& closing) {
+bool Trouble::Outlast(int socket, const std::atomic<bool>& closing,
+                      const std::function<void()>& serve) {
   const bool forever = silent;
-  if (!forever && delay <= 0) return true;
+  if (!forever && delay <= 0) {
+    serve();
+    return true;
+  }
   const double until = forever ? std::numeric_limits<double>::infinity() : clock.Now() + delay;
   std::list<Visitor> own{{socket, until}};
   const auto place = own.begin();
@@ -31,12 +35,22 @@ bool Trouble::Outlast(int socket, const std::atomic<bool>& closing) {
     const std::lock_guard held(lock);
     waiting.splice(waiting.end(), own);
   }
-  while (!closing && (forever ? silent.load() : clock.Now() < until)) {
+  while (!closing && (forever ? silent.load() : !IsNext(*place))) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
+  const bool isServed = !forever && !closing;
+  if (isServed) serve();
   const std::lock_guard held(lock);
   waiting.erase(place);
-  return !forever && !closing;
+  return isServed;
+}
+
+bool Trouble::IsNext(const Visitor& visitor) {
+  const std::lock_guard held(lock);
+  const double now = clock.Now();
+  const auto due =
+      std::ranges::find_if(waiting, [&](const Visitor& one) { return now >= one.until; });
+  return due != waiting.end() && &*due == &visitor;
 }
 
 std::string Trouble::Garbled(std::string bytes) const {

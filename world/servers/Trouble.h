@@ -1,5 +1,6 @@
 #pragma once
 #include <atomic>
+#include <functional>
 #include <list>
 #include <mutex>
 #include <string>
@@ -21,8 +22,9 @@ class Trouble {
   /// Who waits in silence then finds the line dead.
   void End();
 
-  /// Keeps a visitor waiting as long as he has to. False when he gets no answer any more.
-  bool Outlast(int socket, const std::atomic<bool>& closing);
+  /// Keeps a visitor waiting as long as he has to, then has him served, after those who came before
+  /// him. False when he gets no answer any more.
+  bool Outlast(int socket, const std::atomic<bool>& closing, const std::function<void()>& serve);
   /// What goes out in place of an answer.
   std::string Garbled(std::string bytes) const;
 
@@ -34,6 +36,8 @@ class Trouble {
     int socket;
     double until;
   };
+  bool IsNext(const Visitor& visitor);
+
   const WorldClock& clock;
   std::atomic<double> delay = 0;
   std::atomic<bool> nonsense = false, silent = false;

@@ -4,6 +4,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/objects/Engine.h"
 #include "engine/web/Socket.h"
+#include "engine/web/WebClient.h"
 #include "engine/web/WebRequest.h"
 
 namespace engine {
@@ -33,6 +34,7 @@ bool Play::Run(const std::string& file) {
     return false;
   }
   hangWatch.emplace();
+  Service<WebClient>().TakeTurns();
   int line = 0;
   bool held = true;
   const auto next = [&](std::string& text) { return std::getline(script, text) && ++line; };
@@ -114,11 +116,12 @@ void Play::Frame() {
 void Play::WaitForOutside() {
   const auto isHeld = [this] {
     int underWay = 0;
-    for (const auto& count : holds) underWay += count();
+    // The far ends first: what leaves one of them meanwhile is then seen at the near end.
+    for (auto count = holds.rbegin(); count != holds.rend(); ++count) underWay += (*count)();
     return underWay > 0;
   };
   const auto begun = std::chrono::steady_clock::now();
-  while (isHeld()) {
+  while (isHeld() || Service<WebClient>().LetNextLeave()) {
     if (std::chrono::steady_clock::now() - begun > kLongestHold) {
       throw PlayFailure("what is under way from outside never came");
     }

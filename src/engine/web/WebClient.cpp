@@ -14,12 +14,20 @@ void WebClient::Send(std::shared_ptr<WebTransfer> transfer) {
   transfer->heardAt = Time().RealTime();
   transfer->worker = worker;
   inFlight.push_back(transfer);
-  worker->Begin(std::move(transfer));
+  waiting.push_back(std::move(transfer));
+  if (!takesTurns) LetNextLeave();
+}
+
+bool WebClient::LetNextLeave() {
+  if (waiting.empty()) return false;
+  worker->Begin(std::move(waiting.front()));
+  waiting.pop_front();
+  return true;
 }
 
 int WebClient::Unanswered() const {
-  return int(std::ranges::count_if(
-      inFlight, [](const auto& one) { return !one->finished && !one->cancelled; }));
+  const auto isOpen = [](const auto& one) { return !one->finished && !one->cancelled; };
+  return int(std::ranges::count_if(inFlight, isOpen) - std::ranges::count_if(waiting, isOpen));
 }
 
 void WebClient::EndSilentOnes() {
@@ -46,8 +54,15 @@ void WebClient::EndSilentOnes() {
 
 void WebClient::HandOver() {
   if (inFlight.empty()) return;
+  while (LetNextLeave()) {
+  }
   EndSilentOnes();
-  for (auto& transfer : worker->TakeFinished()) answered.push_back(std::move(transfer));
+  auto finished = worker->TakeFinished();
+  if (takesTurns) {
+    std::ranges::sort(finished, {},
+                      [&](const auto& one) { return std::ranges::find(inFlight, one); });
+  }
+  std::ranges::move(finished, std::back_inserter(answered));
   // An answer may come within the very frame of its question; it waits for the next one.
   while (!answered.empty() && answered.front()->sentInFrame < Time().FrameNumber()) {
     const auto transfer = std::move(answered.front());

@@ -12,17 +12,24 @@ class WebClient {
  public:
   WebClient();
   void Send(std::shared_ptr<WebTransfer> transfer);
-  /// How many questions are still without an answer.
+  /// How many questions have left and are still without an answer.
   int Unanswered() const;
   /// Whether everybody has been told the answer to all that was asked.
   bool IsIdle() const { return inFlight.empty(); }
+
+  /// From now on questions wait until `LetNextLeave` or the next frame. Questions that leave
+  /// together reach their server in any order; a play needs the same one each time.
+  void TakeTurns() { takesTurns = true; }
+  /// False when none is waiting.
+  bool LetNextLeave();
 
  private:
   void HandOver();
   void EndSilentOnes();
 
-  std::vector<std::shared_ptr<WebTransfer>> inFlight;
-  std::deque<std::shared_ptr<WebTransfer>> answered;
+  std::vector<std::shared_ptr<WebTransfer>> inFlight;  // in the order of asking
+  std::deque<std::shared_ptr<WebTransfer>> waiting, answered;
+  bool takesTurns = false;
   std::shared_ptr<WebWorker> worker = std::make_shared<WebWorker>();
 };
 
