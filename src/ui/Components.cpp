@@ -10,6 +10,7 @@
 #include "ui/generals/CommonHead.h"
 #include "ui/generals/GHeadCircular.h"
 #include "ui/generals/ItemGoddess.h"
+#include "ui/lists/ListInlay.h"
 #include "ui/lists/PUIWrapContent.h"
 #include "ui/motion/EDestroyGameObject.h"
 #include "ui/motion/FXWarmmingUpLabel.h"
@@ -31,6 +32,7 @@ void AddUiTypes(engine::ComponentTypes& types) {
   // What scrolls
   types.Add<PUIWrapContent>("ItemList");
   types.Add<PUITableWrapContent>("ItemTable");
+  types.Add<ListInlay>("ListInlay");
   types.Add<EVerticalFanScrollView>("FanView");
   // What turns
   types.Add<CyclicCarousel3D>("Carousel");

@@ -105,6 +105,11 @@ class ListsTest : public UiTest {
           <node name="Copy" active="0"><Sprite size="50,50"/><node name="Name"><Label/></node></node>
         </node>
       </skin>)");
+    assets.Write("Common/ListInlay.skin.xml", R"(
+      <skin>
+        <node name="Wide"><Sprite size="600,200" pivot="Bottom"/></node>
+        <node name="Tall"><Sprite size="100,350" pivot="Bottom"/></node>
+      </skin>)");
     panel = Open<PanelLists>();
     for (int i = 0; i < 200; ++i) entries.push_back("entry " + std::to_string(i));
   }
@@ -136,6 +141,28 @@ class ListsTest : public UiTest {
   Ref<PanelLists> panel;
   std::vector<std::string> entries;
 };
+
+TEST_F(ListsTest, APictureFillsTheRoomThatAShortListLeaves) {
+  const auto shown = [this] {
+    std::string names;
+    for (const Ref<Sprite>& sprite : panel->GetObject().Below<Sprite>()) {
+      if (sprite->GetPivot() == Pivot::Bottom) names += sprite->GetObject().Name();
+    }
+    return names;
+  };
+  ShowNames();
+  const std::pair<size_t, const char*> cases[] = {{7, ""}, {6, "Wide"}, {8, ""}, {0, "Tall"}};
+  for (const auto& [count, picture] : cases) {
+    entries.resize(count);
+    panel->names.Refresh();
+    game.Step();
+    EXPECT_EQ(shown(), picture) << count;
+  }
+  Names().WrapScroll()->GetObject().SetActive(false);
+  EXPECT_EQ(shown(), "");
+  Names().WrapScroll()->GetObject().SetActive(true);
+  EXPECT_EQ(shown(), "Tall");
+}
 
 TEST_F(ListsTest, ALongListIsShownByFewItems) {
   EXPECT_TRUE(Names().GetObject().Below<Label>().empty());  // the template is not for the eye

@@ -67,7 +67,7 @@ class VoteTest : public ServerTest {
     }
     assets.Write("PanelVote.skin.xml", skin + R"(
       <node name="PanelMove" at="-300,0"><Panel clip="0,0,300,300"/><ScrollView/>
-        <node name="Items"><ItemList itemSize="300,60"/>
+        <node name="Items"><ItemList itemSize="300,60"/><ListInlay skin=""/>
           <node name="Item"><node name="lblName"><Label/></node><node name="lblLv"><Label/></node></node>
         </node>
       </node></skin>)");

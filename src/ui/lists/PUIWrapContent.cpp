@@ -5,6 +5,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/PanelSpring.h"
+#include "ui/lists/ListInlay.h"
 #include "ui/motion/PSpringPosition.h"
 
 namespace game {
@@ -234,6 +235,10 @@ void PUIWrapContent::ShowLength() {
     view->restriction = IsHorizontal() ? Vector2(room, 0) : Vector2(0, room);
   }
   view->Remeasure();
+  if (IsHorizontal() || autoCenter) return;
+  const int groups = (groupBeforeStart ? 1 : 0) + (groupAfterEnd ? 1 : 0);
+  const float room = window.Seen() - window.Length() - window.slot * float(groups);
+  GetObject().GetOrAttach<ListInlay>().Fill(*panel, room);
 }
 
 float PUIWrapContent::Scrolled() const {
