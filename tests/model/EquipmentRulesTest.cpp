@@ -48,7 +48,7 @@ TEST_F(EquipmentRulesTest, LevelsOfAttributesBecomeRates) {
   card.crit = 0.05f;
   const auto lines = SecondaryAttributes(stats, card);
   EXPECT_EQ(lines[0].say, "暴击率 30%");
-  EXPECT_EQ(lines[1].say, "暴击造成 163% 伤害");  // linear, and a half is rounded up
+  EXPECT_EQ(lines[1].say, "暴击造成163%伤害");  // linear, and a half is rounded up
   EXPECT_EQ(lines[6].say, "物理伤害降低 50%");
   EXPECT_EQ(lines[9].say, "格挡减伤 30%");
   for (const auto& [reach, name] :

@@ -88,7 +88,7 @@ TEST_F(ItemsTest, EachKindKnowsWhereItsPictureAndWordsAre) {
       {ItemType::CarrySupply, 5, "horse", "良马", 7},
       {ItemType::CardNewEquip, 1003, "armour-indigo", "锁子甲", 7},
       {ItemType::Genre, 8, "8", "", 0},
-      {ItemType::SkinChip, 3, "19", "皮肤碎片", 0},  // has no picture but that of its kind
+      {ItemType::SkinChip, 3, "19", "衣装碎片", 0},  // has no picture but that of its kind
   };
   auto& icon = Place().Attach<Sprite>();
   for (const Case& one : cases) {

@@ -1,5 +1,6 @@
 #include "cards/shops/SceneSoulShop.h"
 
+#include "app/text/ReplaceAll.h"
 #include "cards/LogicCardLib.h"
 #include "cards/shops/PanelTrueBuyCard.h"
 #include "cards/widgets/CardModelInfo.h"
@@ -48,7 +49,7 @@ void SceneSoulShop::OnSetArgs(const Args& args) { GetLogic<LogicCardLib>().ReqSo
 void SceneSoulShop::OnShowDone() {
   LogicCommon::CreateSceneTopTitle(*content, Text(kSoulShopTitle));
   const std::string renewals = DBConfig::GetString("general_return_shop_reset_hour");
-  hours->SetText(Text(kRenewedAt, renewals));
+  hours->SetText(Text(kRenewedAt, ReplaceAll(renewals, "|", "、")));
   if (SplitText(renewals).size() > 1) GetModel<UserModel>().UpdateNextSourShop();
 }
 

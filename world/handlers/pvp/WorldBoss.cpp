@@ -162,7 +162,7 @@ void MailBossReward(Visit& visit) {
   const int rank = std::exchange(visit.role.notes.Number(kBossRank), 0);
   for (const Row& band : visit.realm.rows.All("DB/boss_rank_reward")) {
     if (band.Int("type") != 1 || rank < band.Int("start") || rank > band.Int("end")) continue;
-    SendMail(visit, "讨伐首领的奖赏",
+    SendMail(visit, "世界首领排名奖励",
              engine::Format("主公讨伐首领，伤害位列第{0}名，特此犒赏。", rank),
              band.ItemsIn("reward"));
   }

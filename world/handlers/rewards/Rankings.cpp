@@ -37,7 +37,7 @@ void WriteBoard(const Board& board, int count, auto& records, const Visit& visit
 
 void MailRankReward(const std::string& ranking, int rank, Items reward, Visit& visit) {
   SendMail(visit, ranking + "奖励",
-           engine::Format("{0}已经结束，名次为第{1}名。奖励请查收。", ranking, rank),
+           engine::Format("{0}已经揭榜，主公名列第{1}，奖励随信奉上。", ranking, rank),
            std::move(reward));
 }
 

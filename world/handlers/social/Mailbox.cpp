@@ -78,8 +78,8 @@ void DeleteMails(const Reqdelmail_Pb& asked, Visit& visit) {
 void SendWelcome(Visit& visit) {
   if (visit.role.IsVeteran()) {
     SendMail(visit, "老将归营，锦囊三道",
-             "主公若不愿久等，可在礼包兑换处填写锦囊：<br>TOMORROW：直到明日。<br>"
-             "SUPPORT：直到周一清晨，国战助威之时。<br>SIGNUP：直到本国下一场国战之前。");
+             "主公若不愿久等，可点主城头像，在“礼包兑换”中填写口令：<br>TOMORROW：跳到明日。<br>"
+             "SUPPORT：跳到周一清晨，国战支持之时。<br>SIGNUP：跳到本国下一场国战前夕。");
   }
   SendMail(visit, "恭迎主公",
            "天下大乱，群雄并起。闻主公举义旗，乡中父老凑得钱粮若干，聊助军资。<br>"
@@ -93,7 +93,7 @@ void NoticeFullBag(Visit& visit) {
   if (cards < visit.Has(ItemType::CardLibCapacity) || !visit.role.notes.Once("mail/fullBag"))
     return;
   SendMail(visit, "军需官来报：营帐已满",
-           "主公麾下人才济济，营中已无空位。特拨军帐一顶，可再安置几位武将。",
+           "主公麾下人才济济，营中已无空位。特拨军帐一顶，可再安置五位武将。",
            {{ItemType::Prop, 410, 1}});
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr TextId kHubTitle{2005}, kHubSunday{31}, kOpenAllDay{2009}, kTimeUnknown{2019};
 constexpr TextId kChapterDate{2020}, kWarDate{2134}, kCellHasEnded{2022}, kOpensAt{1293};
-constexpr TextId kStateWarName{252}, kExploreName{2011}, kBossName{2008}, kTreasureName{2010},
+constexpr TextId kStateWarName{32010}, kExploreName{2011}, kBossName{2008}, kTreasureName{2010},
     kTowerName{4246}, kStarBossName{4444};
 constexpr TextId kExploreDesc{32001}, kBossDesc{32002}, kTreasureDesc{32003}, kTowerDesc{32004},
     kStarBossDesc{32005};
