@@ -76,7 +76,7 @@ TEST_F(ChatLinesTest, TheGuildHearsOfItsMembersButNotFromTheHistory) {
   });
   const std::array<const char*, 3> cases[] = {{"add|8|张三", "张三加入了军团", "3 8|张三"},
                                               {"add|7|我", "主公加入了军团", ""},
-                                              {"leave|8|张三|1", "张三被请离了军团", "4 8"},
+                                              {"leave|8|张三|1", "张三被请出了军团", "4 8"},
                                               {"leave|7|我|0", "主公退出了军团", "2 7"},
                                               {"impeachment|甲|[-]", "甲弹劾了［-］", ""}};
   for (const auto& [line, words, news] : cases) {

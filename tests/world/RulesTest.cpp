@@ -119,6 +119,15 @@ TEST_F(RealmTest, StaminaComesBackAndTheDayTurnsOnce) {
   }
 }
 
+TEST_F(RealmTest, AVipRegainsSkillPointsUpToHisHigherLimit) {
+  Visit visit = Begin();
+  visit.ChangeMain().set_vip_lv(3);
+  CatchUp(visit);
+  SetClock(kNoon + kDay);
+  CatchUp(visit);
+  EXPECT_EQ(visit.Has(ItemType::SkillPoint), 26);
+}
+
 TEST_F(RealmTest, ThreeCodesPutTheClockAhead) {
   for (const auto& [code, country, ahead] : {std::tuple("TOMORROW", 1, kDay),
                                              {"SUPPORT", 1, 6 * kDay + 12 * kHour + kMinute},

@@ -89,9 +89,11 @@ void ComeBack(Visit& visit) {
   const int stamina = Grown(main.action(), level ? level->Int("max_action") : 0,
                             rows.Setting("add_action_interval"),
                             rows.Setting("action_interval_add_num"), visit.Now(), staminaTime);
-  const int points = Grown(main.skill_point(), rows.Setting("skill_point_upper_limit") + VipRight("skill_point_max_value", visit),
-                           rows.Setting("add_skill_point_interval"),
-                           rows.Setting("skill_point_interval_add_num"), visit.Now(), pointTime);
+  const int points =
+      Grown(main.skill_point(),
+            rows.Setting("skill_point_upper_limit") + VipRight("skill_point_max_value", visit),
+            rows.Setting("add_skill_point_interval"), rows.Setting("skill_point_interval_add_num"),
+            visit.Now(), pointTime);
   if (staminaTime == main.action_time() && pointTime == main.skill_point_time()) return;
   visit.ChangeMain().set_action_time(staminaTime);
   visit.ChangeMain().set_skill_point_time(pointTime);
