@@ -76,9 +76,9 @@ class SceneHome final : public SceneBase {
       willOpenCondition{this, "UI/Left/BtnWillOpen/Condition"};
 
   Part<Object> btnDoubleReward{this, "UI/Bottom/BtnCampaign/Double"},
-      activeCardBadge{this, "UI/Top/ButtonGrid2/BtnLuckyCard/New"},
-      discountBadge{this, "UI/Top/ButtonGrid2/BtnLuckyCard/Discount"};
-  Part<Label> discount{this, "UI/Top/ButtonGrid2/BtnLuckyCard/Discount/Label"},
+      activeCardBadge{this, "UI/Bottom/ButtonGrid4/BtnLuckyCard/New"},
+      discountBadge{this, "UI/Bottom/ButtonGrid4/BtnLuckyCard/Discount"};
+  Part<Label> discount{this, "UI/Bottom/ButtonGrid4/BtnLuckyCard/Discount/Label"},
       warDays{this, "UI/Top/ButtonGrid2/BtnCountryWar/Days/Label"},
       labelDrummerTime{this, "UI/Top/ButtonGrid2/BtnDrummer/Time/Label"};
 };

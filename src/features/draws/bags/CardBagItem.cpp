@@ -41,6 +41,7 @@ void CardBagItem::InitData(const CardBagItemData& listed, const Vipinfo& vip, fl
   bag = listed;
   GetObject().SetName(std::to_string(index % 2));
   title->SetText(bag->info.Name);
+  place->SetSpriteName(bag->info.PicID + "-place");
   fan.Show(3, [this](Row& card, int) { card.Get<Sprite>()->SetSpriteName(bag->info.PicID); });
   OnTap(bagTexture, [this] { Open(PanelName::PanelDetailLuckyCard, bag->info.Name, bag->ID); });
   OnTap(btnOne, [this] { ClickOne(); });

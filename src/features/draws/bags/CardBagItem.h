@@ -25,6 +25,7 @@ class CardBagItem final : public Row {
   std::optional<CardBagItemData> bag;
   std::optional<int> purchasesLeft;  // as far as the player is shown them
 
+  Part<Sprite> place{this, "Place"};
   Part<Object> bagTexture{this, "CardBag"};
   Copies<Row> fan{this, "CardBag/Fan"};
   Part<Label> title{this, "Name/Label"};

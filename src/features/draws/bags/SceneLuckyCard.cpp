@@ -135,6 +135,11 @@ void SceneLuckyCard::InitWarp() {
 
 void SceneLuckyCard::FillCell(CardBagItem& cell, const CardBagItemData& bag) {
   cell.InitData(bag, mVipinfo, disCountValue);
+  // A bag that has its page to itself stands in the middle.
+  constexpr float kBagOffset = 216;
+  const bool isLeft = cell.index % 2 == 0, isLast = cell.index + 1 == int(listData.size());
+  const float x = !isLeft ? kBagOffset : isLast ? 0 : -kBagOffset;
+  cell.GetObject().SetPosition({x, cell.GetObject().Position().y, 0});
   if (cell.index == 0) guideFirstBag.Bind(cell.btnOne);
   if (cell.index == 1) guideSecondBag.Bind(cell.btnOne);
 }
