@@ -67,9 +67,8 @@ class SceneTimeLimited final : public SceneBase {
   Part<Label> period{this, "GroupInfomation/Time/Label_Content"};
   Part<Label> timeLeft{this, "GroupInfomation/RemainingTime/Label_Content"};
   Part<ScrollView> dropView{this, "GroupInfomation/DropItems"};
-  ItemStrip dropItems{this,
-                      "GroupInfomation/DropItems/Grid",
-                      {.scale = 0.8f, .perLine = 4, .pivot = Pivot::TopLeft}};
+  ItemStrip dropItems{
+      this, "GroupInfomation/DropItems/Grid", {.perLine = 3, .pivot = Pivot::TopLeft}};
   Part<Object> btnDown{this, "GroupInfomation/BtnMoreDown"};
   Part<Object> btnUp{this, "GroupInfomation/BtnMoreUp"};
   Copies<ChestStage> stages{this, "GroupMain/Progress/Bar"};
