@@ -75,6 +75,18 @@ TEST_F(OverHeads, OlderTextsMakeRoomAndAllFollowTheHead) {
   EXPECT_NEAR(place(0).x - before, -100, 0.1);
 }
 
+TEST_F(OverHeads, AHailOfNumbersStaysReadable) {
+  for (int i = 0; i < 8; ++i) fight.Heal(ours, foe, 120);
+  fight.Advance(0.05f);
+  std::vector<engine::Rect> shown;  // from the oldest to the newest
+  for (const Ref<HeadTop>& text : hud->Below<HeadTop>()) {
+    if (!text->Find("Body")->Below<Label>().empty()) shown.push_back(text->Box());
+  }
+  ASSERT_EQ(shown.size(), 3u);
+  for (size_t i = 1; i < shown.size(); ++i)
+    EXPECT_NEAR(shown[i - 1].y, shown[i].y + shown[i].height, 0.5);
+}
+
 TEST_F(OverHeads, OnlyGreatSkillsAndFullChainsAreNamed) {
   const PracticeSkill ball{.execute = "17", .person = "1", .useType = SkillType::Active2};
   const auto badges = [&] {

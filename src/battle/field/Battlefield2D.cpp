@@ -130,6 +130,17 @@ HeadTop& Battlefield2D::StartHeadTop(Person& unit, const std::string& kind) {
   return text;
 }
 
+void Battlefield2D::LateFrame() {
+  std::vector<engine::Rect> taken;
+  for (const Ref<HeadTop>& text : headTops) {
+    if (!text->queue) taken.push_back(text->Box());
+  }
+  for (size_t i = headTops.size(); i-- > 0;) {
+    HeadTop& text = *headTops[i];
+    if (text.queue && text.RiseAbove(taken)) taken.push_back(text.Box());
+  }
+}
+
 const Label& Battlefield2D::Font(int number) {
   Ref<Label>& font = fonts[number];
   if (!font) font = Skin::Make(Format("Public/Fonts/BMFont_{0}", number), bars)->Get<Label>();

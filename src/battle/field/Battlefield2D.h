@@ -22,6 +22,8 @@ class Battlefield2D final : public Component {
 
  private:
   void Created() override;
+  /// Keeps the texts apart, also those over neighbours: the newer one stays, the older one rises.
+  void LateFrame() override;
 
   void CreateHpState(Person& unit);
   void RemoveHpState(Person& unit);

@@ -9,6 +9,13 @@ namespace {
 
 constexpr float kTextAboveHead = 0.05f;  // in units of the scene
 constexpr float kTextLine = 24;
+constexpr float kHighestRise = 76;
+
+bool BoxesMeet(const engine::Rect& a, const engine::Rect& b) {
+  constexpr float kTouch = 0.5f;
+  return a.x < b.x + b.width && b.x < a.x + a.width &&  //
+         a.y + kTouch < b.y + b.height && b.y + kTouch < a.y + a.height;
+}
 
 }  // namespace
 
@@ -18,13 +25,41 @@ void HeadTop::DescribeFields(engine::Fields& fields) {
 
 void HeadTop::Show(Person& unit, std::function<void()> onEnd) {
   over = &unit;
+  risen = 0;
+  Find("Body")->SetActive(true);
   GetObject().SetWorldPosition(Battlefield2D::HeadPoint(unit, kTextAboveHead));
   GetObject().SetActive(true);
   After(length, std::move(onEnd));
 }
 
 void HeadTop::MakeRoom() {
-  if (queue) GetObject().SetPosition(GetObject().Position() + Vector3(0, kTextLine, 0));
+  if (queue) Rise(kTextLine);
+}
+
+void HeadTop::Rise(float way) {
+  risen += way;
+  GetObject().SetPosition(GetObject().Position() + Vector3(0, way, 0));
+}
+
+engine::Rect HeadTop::Box() const {
+  const Object& body = *Find("Body");
+  const Ref<Sprite> plate = body.Get<Sprite>();
+  const Vector2 size = plate ? plate->Size() : Vector2(label().Width(), label().FontSize());
+  const Ref<Object> word = body.Find("Word");
+  const float before = word ? word->Get<Label>()->Width() : 0;
+  const Vector2 corner = Vector2(GetObject().Position() + body.Position()) - size / 2.f;
+  return {corner.x - before, corner.y, size.x + before, size.y};
+}
+
+bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
+  while (risen <= kHighestRise) {
+    const engine::Rect box = Box();
+    const auto covered = std::ranges::find_if(taken, std::bind_front(BoxesMeet, box));
+    if (covered == taken.end()) return true;
+    Rise(covered->y + covered->height - box.y);
+  }
+  Find("Body")->SetActive(false);
+  return false;
 }
 
 void HeadTop::LateFrame() {

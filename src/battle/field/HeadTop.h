@@ -18,6 +18,12 @@ class HeadTop final : public Component {
   Person* person() const { return over; }
   void MakeRoom();
 
+  /// Where its words are now, among its siblings.
+  engine::Rect Box() const;
+  /// Rises until it covers none of the boxes. Returns false once it has been pushed so far from
+  /// its unit that it is no longer shown.
+  bool RiseAbove(const std::vector<engine::Rect>& taken);
+
   // --- What the kinds show
 
   void SetValue(const Label& font, const std::string& number);
@@ -28,7 +34,10 @@ class HeadTop final : public Component {
   void LateFrame() override;
   Label& label() const { return *Find("Body/Label")->Get<Label>(); }
 
+  void Rise(float way);
+
   Person* over = nullptr;
+  float risen = 0;
 };
 
 }  // namespace game
