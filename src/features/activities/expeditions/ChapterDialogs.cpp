@@ -40,6 +40,7 @@ void ChapterDialog::OnSetArgs(const Args& args) {
   }
   name->SetText(row->name);
   story->SetText(GMString(row->desc));
+  ground->SetSpriteName(Format("ActivityGround_{0}", row->id));
   prize->SetSpriteName(Format("ActivityIcon_{0}", row->id));
   isListed = false;
   chapter.Load(row->id);

@@ -46,7 +46,7 @@ class ChapterDialog : public PanelBase {
 
   bool isListed = false;
   Part<Label> name{this, "Page/Banner/Title"}, story{this, "Page/Banner/Content"};
-  Part<Sprite> prize{this, "Page/Banner/Prize"};
+  Part<Sprite> ground{this, "Page/Banner"}, prize{this, "Page/Banner/Prize"};
   List<ItemActivityActi> stages{this, "Page/List/Items", {.wrapContent = false}};
 };
 

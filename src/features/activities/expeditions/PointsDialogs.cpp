@@ -75,7 +75,7 @@ void PanelActivityRankReward::OnSetArgs(const Args& args) {
   const auto rows = ScoreRankRewardInfoList::GetRewardInfoByChapterId(args.Int(0));
   emptyNote.Show(rows.empty(), kNoRankRewards);
   bands.Show(rows, [](Band& row, const ScoreRankRewardInfo& band) {
-    row.ranks->SetText(Text(kRanks) + band.Band());
+    row.ranks.Show(band.start == band.end ? band.start : 0, Text(kRanks) + band.Band());
     row.rewards.Show(band.rewardList);
   });
 }

@@ -28,7 +28,7 @@ class PanelActivityTop final : public PointsDialog {
 
  private:
   struct Place : Row {
-    RankMark rank{this, "Medal", "Index"};
+    RankMark rank{this, "Medal", "Index", "Bg"};
     Part<Object> head{this, "Head"};
     Part<Label> name{this, "Name"}, points{this, "Value"};
   };
@@ -63,7 +63,7 @@ class PanelActivityRankReward final : public PointsDialog {
 
  private:
   struct Band : Row {
-    Part<Label> ranks{this, "RankLabel"};
+    RankMark ranks{this, "Medal", "RankLabel"};
     ItemStrip rewards{this, "List", {.scale = 0.8f, .perLine = 0}};
   };
 

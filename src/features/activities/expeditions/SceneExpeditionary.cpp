@@ -39,6 +39,7 @@ void SceneExpeditionary::ShowChapters() {
     button.GetObject().SetName(Format("Chapter_{0}", row->id));
     button.name->SetText(row->name);
     button.attempts->SetText(AttemptsIn(row->id));
+    button.ground->SetSpriteName(Format("ActivityGround_{0}", row->id));
     button.icon->SetSpriteName(Format("ActivityIcon_{0}", row->id));
     button.ground->SetColor(row->id == chapter.Id() ? kChosen : kDimmed);
     button.icon->SetColor(row->id == chapter.Id() ? kChosen : kDimmed);

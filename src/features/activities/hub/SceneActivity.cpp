@@ -102,12 +102,12 @@ void Enter(const HubCell& cell) {
 }  // namespace
 
 void ItemActivity::SetActivityItem(const HubCell& cell) {
-  constexpr const char* kLights[] = {"vista-morning", "vista", "vista-moon", "vista-fire"};
   const int id = cell.chapter ? cell.chapter->id : cell.activity->a_id();
   const bool isStateWar = cell.Kind() == ActivityId::CountryWar;
   GetObject().SetName(Format("Activity_{0}", id));
-  ground->SetSpriteName(kLights[size_t(id + id / 100000 * 2) % std::size(kLights)]);
-  icon->SetSpriteName(Format("ActivityIcon_{0}", isStateWar ? 103 : id));
+  const int picture = isStateWar ? 103 : id;
+  ground->SetSpriteName(Format("ActivityGround_{0}", picture));
+  icon->SetSpriteName(Format("ActivityIcon_{0}", picture));
   btnEffect->SetActive(isStateWar);
   cell.chapter ? ShowChapter(cell) : ShowMode(cell);
   OnTap(btnEnter, [cell] { Enter(cell); });

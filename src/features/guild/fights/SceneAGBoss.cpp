@@ -50,8 +50,8 @@ class SceneAGBoss final : public GuildScene {
       const auto member = std::ranges::find(state.ubossbest(), place + 1, &Ubossbest::rank);
       best[place]->SetText(member == state.ubossbest().end() ? "" : PlainName(member->name()));
     }
-    myRank->SetText(state.rank() <= kLastNamedRank ? Text(kOwnDamageRank, state.rank())
-                                                   : Text(kBeyondTenth));
+    const bool isNamed = state.rank() >= 1 && state.rank() <= kLastNamedRank;
+    myRank->SetText(isNamed ? Text(kOwnDamageRank, state.rank()) : Text(kBeyondTenth));
     damage->SetText(state.damage());
     courage->SetText(state.courage());
     const float life = state.max_exp() > 0 ? float(state.exp()) / float(state.max_exp()) : 0;

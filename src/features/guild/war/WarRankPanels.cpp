@@ -22,7 +22,7 @@ struct WarRankRow : Row {
     score->SetText(guild.score());
   }
 
-  RankMark mark{this, "TopSprite", "TopLabel"};
+  RankMark mark{this, "TopSprite", "TopLabel", "bg"};
   GuildBadge badge{this, "MArm"};
   Part<Label> name{this, "Name"}, power{this, "proscore"}, score{this, "score"};
 };

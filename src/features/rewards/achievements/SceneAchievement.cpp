@@ -130,6 +130,7 @@ void SceneAchievement::ShowOverview(const Resgetachipandect_Pb& overview) {
   heads.Show(&groups, [values = NumbersByType(overview.type_value())](
                           ItemHeadAch& cell, const AchievementGroup& group) {
     const AchievementTypeInfo& root = group.root;
+    cell.emblem->SetSpriteName(Format("group_{0}", root.id));
     cell.title->SetText(root.name);
     ShowPoints(*cell.progress, *cell.value, values.contains(root.id) ? values.at(root.id) : 0,
                root.count_value);

@@ -28,6 +28,7 @@ class SceneAchievement final : public SceneBase {
   };
 
   struct ItemHeadAch : Row {
+    Part<Sprite> emblem{this, "Medal"};
     Part<Label> title{this, "title"};
     Part<ProgressBar> progress{this, "progress"};
     Part<Label> value{this, "progress/Label"};

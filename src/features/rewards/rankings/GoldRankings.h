@@ -71,7 +71,7 @@ class PanelConsumeRank final : public PanelBase {
 
  private:
   struct ItemConsumeRank : Row {
-    RankMark mark{this, "Medal", "Index"};
+    RankMark mark{this, "Medal", "Index", "Bg"};
     Part<Label> name{this, "Name"};
     Part<Label> num{this, "Value"};
   };

@@ -75,8 +75,6 @@ void PanelScoreTopRanking::ShowGuilds(const Resasunionscore_Pb& reply) {
 }
 
 void PanelScoreTopRanking::PlaceRow::ShowPlace(int rank, const std::string& who) {
-  const bool hasMedal = rank >= 1 && rank <= RankMark::kMedals;
-  ground->SetSpriteName(hasMedal ? Format("bg_12_{0}", rank) : "bg_12");
   mark.Show(rank, ShortNumber(rank, {9999, Suffix199}));
   name->SetText(who);
 }

@@ -19,8 +19,7 @@ class PanelScoreTopRanking final : public PanelBase {
   struct PlaceRow : Row {
     void ShowPlace(int rank, const std::string& who);
 
-    Part<Sprite> ground{this, "Bg"};
-    RankMark mark{this, "Medal", "Index"};
+    RankMark mark{this, "Medal", "Index", "Bg"};
     RankedFace face{this, "Face"};
     Part<Label> name{this, "Name"};
     Part<Label> level{this, "CorpName"};
