@@ -121,6 +121,8 @@ class PanelReceivedRedGift final : public GuildDialog {
 
 struct ItemSelectRedGift : Row {
   void SetItemInfo(const UnionMoneyInfo& pack) {
+    constexpr int kPictures = 3;  // ever richer
+    picture->SetSpriteName(Format("pack{0}", std::min(index + 1, kPictures)));
     name->SetText(pack.name);
     desc->SetText(pack.desc);
     price->SetText(Text(kPackPrice, pack.price));
@@ -129,6 +131,7 @@ struct ItemSelectRedGift : Row {
   }
 
   Part<Label> name{this, "Name"}, desc{this, "Desc"}, price{this, "buttonSend/Label"};
+  Part<Sprite> picture{this, "Gift"};
   Part<Object> buttonSend{this, "buttonSend"};
   ItemStrip reward{this, "Rewards", {.scale = 0.8f, .perLine = 3, .pivot = Pivot::Center}};
 };
