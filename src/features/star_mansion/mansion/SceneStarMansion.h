@@ -85,7 +85,7 @@ class SceneStarMansion final : public SceneBase {
   Part<Object> mask{this, "Mask"};
   Part<Object> panelTotalAte{this, "PanelTotalAte"};
   BonusLines totals{this, "PanelTotalAte/Ates"};
-  EmptyNote noTotals{this, "PanelTotalAte"};
+  EmptyNote noTotals{this, "PanelTotalAte", {117, 40}};
   Part<Object> panelAction{this, "PanelAction"};
   Parts<Label> des{this, "PanelAction/Des{0}", 1, 3};
   ItemStrip costs{this, "PanelAction/Costs", {.perLine = 100, .pivot = Pivot::Center}};
