@@ -21,13 +21,15 @@ bool HasCome(const void* reply, const Answer& answer) {
   return reply;
 }
 
-void ShowCityPicture(Sprite& picture, int country, int city_type) {
+std::string PicturePrefixOf(int country) {
   static constexpr const char* kOwners[] = {"wei_", "shu_", "wu_"};
+  return country >= 1 && country <= std::ssize(kOwners) ? kOwners[country - 1] : "";
+}
+
+void ShowCityPicture(Sprite& picture, int country, int city_type) {
   static constexpr const char* kRanks[] = {"capital", "city", "town"};
-  const auto nameIn = [](const auto& names, int number) {
-    return std::string(number >= 1 && number <= std::ssize(names) ? names[number - 1] : "");
-  };
-  picture.SetSpriteName(nameIn(kOwners, country) + nameIn(kRanks, city_type));
+  const bool isKnown = city_type >= 1 && city_type <= std::ssize(kRanks);
+  picture.SetSpriteName(PicturePrefixOf(country) + (isKnown ? kRanks[city_type - 1] : ""));
   picture.MakeNativeSize();
 }
 

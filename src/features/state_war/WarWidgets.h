@@ -38,6 +38,9 @@ Ref<T> OpenedDialog() {
 /// Logs a reply that did not come, and returns whether it did.
 bool HasCome(const void* reply, const Answer& answer);
 
+/// What the names of a country's pictures begin with: "wei_". Empty for nobody's.
+std::string PicturePrefixOf(int country);
+
 /// Shows a city in its owner's colours; the size follows its rank.
 void ShowCityPicture(Sprite& picture, int country, int city_type);
 

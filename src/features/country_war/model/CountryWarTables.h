@@ -30,6 +30,7 @@ struct CountryWarGameInfo {
     const auto slot = Find<CountryWarGameInfo>(id);
     return slot ? slot->name : "";
   }
+  static std::string PictureOf(int id) { return "ImgCountryWar/" + std::to_string(id); }
 };
 
 /// Goods of the feat shop.

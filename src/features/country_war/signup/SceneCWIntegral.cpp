@@ -62,7 +62,7 @@ void SceneCWIntegral::ShowSlots(bool animated) {
 void SceneCWIntegral::ClickItemData(ItemIntegral& cell, const ItemCWIntegral& slot) {
   cell.GetObject().SetName(Format("Slot_{0}", slot.info.id));
   cell.Get<TapBox>()->SetEnabled(slot.isOver != true);
-  cell.picture->SetPath(Format("ImgCountryWar/{0}", slot.info.id));
+  cell.picture->SetPath(CountryWarGameInfo::PictureOf(slot.info.id));
   cell.name->SetText(slot.info.name);
   cell.hadAdd->SetActive(myAddWar > 0 && slot.info.id == myAddWar);
   cell.state->GetObject().SetActive(slot.isOver.has_value());

@@ -29,6 +29,7 @@ void PanelCWIntegralAdd::OnSetArgs(const Args& args) {
   curWar = args.Int(0);
   myWar = args.Int(1);
   title->SetText(CountryWarGameInfo::NameOf(curWar));
+  picture->SetPath(CountryWarGameInfo::PictureOf(curWar));
   server.Ask(Msg::Reqcwgetgamesuser_Pb, OnlyId(curWar),
              [this](auto& reply) { ShowPlayers(reply); });
 }
@@ -74,6 +75,7 @@ void PanelCWLook::OnInitDone() {
 
 void PanelCWLook::OnSetArgs(const Args& args) {
   slot->SetText(CountryWarGameInfo::NameOf(args.Int(1)));
+  picture->SetPath(CountryWarGameInfo::PictureOf(args.Int(1)));
   if (const auto theater = Find<country_war_theaterInfo>(args.Int(0))) {
     question->SetText(Text(kAskToWatch, CountryDef::GetCountryNameById(theater->countryA),
                            CountryDef::GetCountryNameById(theater->countryB)));

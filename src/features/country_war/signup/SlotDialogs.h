@@ -30,6 +30,7 @@ class PanelCWIntegralAdd final : public PanelBase {
   int curWar = 0, myWar = 0;
 
   Part<Label> title{this, "PanelContent/LabelTitle"};
+  Part<PictureWidget> picture{this, "PanelContent/View/Picture"};
   Part<Object> nobody{this, "PanelContent/LabelTip"};
   Part<Object> headings{this, "PanelContent/TranLabel"};
   Part<Object> btnEnter{this, "PanelContent/BtnEnter"};
@@ -49,6 +50,7 @@ class PanelCWLook final : public PanelBase {
 
   Part<Label> question{this, "LabelText"};
   Part<Label> slot{this, "game"};
+  Part<PictureWidget> picture{this, "Picture"};
 };
 
 /// How all wars of a theater have ended. Argument: the theater.

@@ -18,7 +18,7 @@ constexpr TextId<1> kSoManyMinutes{4034}, kSoManySeconds{4035};
 constexpr TextId<1> kFreeDrawsLeft{4105};
 constexpr TextId<1> kAskGiveUpCarriage{4170};
 
-constexpr int Max_General = 5, kCarriagePictures = 5;
+constexpr int Max_General = 5;
 
 /// Offers to pay gold for the supplies that are lacking. Argument 0: those `Items`.
 class PanelBuyResource final : public PvpDialog {
@@ -164,8 +164,7 @@ class PanelSetEscort final : public PvpDialog {
     load->SetText(model.Carry_num);
     freeTimes->SetText(Text(kFreeDrawsLeft, model.Free_num));
     freeMark->SetActive(model.Free_num > 0);
-    const bool hasPicture = model.C_id >= 1 && model.C_id <= kCarriagePictures;
-    horsePic->SetPath(Format("Imghorse/horse{0}", hasPicture ? model.C_id : 1));
+    horsePic->SetPath(EscortModel::PictureOfCarriage(model.C_id));
     if (!carriage) return;
     const int seconds = carriage->need_time;
     name->SetText(carriage->name);

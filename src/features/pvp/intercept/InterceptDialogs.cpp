@@ -67,6 +67,7 @@ void PanelInterceptPlayerInfo::Show(const Resinterceptinfo_Pb& carriage,
   LblEscortLv->SetText(Format("（{0}）", carriage.c_lv()));
   LblLv->SetText(carriage.lv());
   LblHorse->SetText(kind->name);
+  picture->SetPath(EscortModel::PictureOfCarriage(carriage.c_id()));
   LblSupplyNum->SetText(Format("{0}/{1}", left, carriage.carry_num()));
   LblInterceptTimes->SetText(Format("{0}/{1}", robberies, mostRobberies));
   LblInterceptNum->SetText(NumberText(carriage.carry_num() * 0.1));

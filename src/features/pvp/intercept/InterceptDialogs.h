@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/screens/results/SettlementPanel.h"
+#include "engine/widgets/PictureWidget.h"
 #include "features/pvp/escort/EscortWidgets.h"
 
 // From the tap on a carriage to the end of the ambush.
@@ -39,6 +40,7 @@ class PanelInterceptPlayerInfo final : public PvpDialog {
   Part<Label> LblLv{this, "Labels/UserLv"};
   Part<Label> LblEscortLv{this, "Labels/EscortLv"};
   Part<Label> LblHorse{this, "Labels/style"};
+  Part<PictureWidget> picture{this, "Labels/Carriage"};
   Part<Label> LblSupplyNum{this, "Labels/ResNum"};
   Part<Label> LblInterceptTimes{this, "Labels/InterceptTimes"};
   Part<Label> LblTime{this, "Labels/Time"};

@@ -11,6 +11,12 @@ class EscortModel final : public BaseModel {
   static constexpr const char* kNoHelper = "0";
   static constexpr int kTalentTypes = 4;
 
+  /// An unknown kind of carriage looks like the first.
+  static std::string PictureOfCarriage(int kind) {
+    constexpr int kPictures = 5;
+    return Format("Imghorse/horse{0}", kind >= 1 && kind <= kPictures ? kind : 1);
+  }
+
   int Lv = 0, Exp = 0, Need_exp = 0;
 
   // --- The carriage that is out, or the one that is being made ready

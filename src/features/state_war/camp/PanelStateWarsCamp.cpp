@@ -53,6 +53,7 @@ void PanelStateWarsCamp::MarkRankReward(bool waits) {
 void PanelStateWarsCamp::ShowCountry(const PBCountry::Resgetcountryinfo_Pb& camp) {
   const int country = GetModel<UserModel>().stateWarCountry;
   countryIcon->SetSpriteName(CountryDef::GetCountryIconSprite(country));
+  tents->SetSpriteName(PicturePrefixOf(country) + "camp");
   countryName->SetText(CountryDef::GetCountryNameById(country));
   season->SetText(LocalDate(camp.start_time(), Text(kSeasonDate)) + "-" +
                   LocalDate(camp.end_time(), Text(kSeasonDate)));

@@ -26,6 +26,7 @@ class PanelStateWarsCamp final : public WarPanel {
 
   bool rankRewardWaits = false;
   Part<Sprite> countryIcon{this, "Country/Icon"};
+  Part<Sprite> tents{this, "Country/Camp"};
   Part<Label> countryName{this, "Country/Name"};
   Part<Label> season{this, "Country/Season"};
   Part<Label> cities{this, "Country/Cities/Value"};

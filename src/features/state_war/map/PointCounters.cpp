@@ -29,7 +29,7 @@ void PointCounters::InitCoin() {
                     [this] { return Format("{0}/{1}", food, MostFood()); });
   pressCoin.Explain(*labelToken, "move_desc", 290,
                     [this] { return Format("{0}/{1}", token, MostTokens()); });
-  pressCoin.Explain(*labelExploit, "gx_desc", 390, [this] { return labelExploit->Text(); });
+  pressCoin.Explain(*labelExploit, "gx_desc", 390, [this] { return std::to_string(exploit); });
   SetFood(0);
   SetToken(0);
   updateExploit(0);
@@ -41,6 +41,11 @@ void PointCounters::Take(const PBCountry::Resgetusermain_Pb& user) {
   SetToken(user.move());
   hadBuyFood = user.buy_action_num();
   hadBuyToken = user.buy_move_num();
+}
+
+void PointCounters::updateExploit(int feat) {
+  exploit = feat;
+  labelExploit->SetText(ShortNumber(feat));
 }
 
 void PointCounters::SetFood(int points) {

@@ -12,7 +12,7 @@ class PointCounters {
   /// To be called once the skin stands.
   void InitCoin();
   void Take(const PBCountry::Resgetusermain_Pb& user);
-  void updateExploit(int feat) { labelExploit->SetText(feat); }
+  void updateExploit(int feat);
   int Food() const { return food; }
 
   void ReqFood();
@@ -27,7 +27,7 @@ class PointCounters {
 
   SpriteBase& screen;
   WarLink war;
-  int food = 0, token = 0;
+  int food = 0, token = 0, exploit = 0;
   int hadBuyFood = 0, hadBuyToken = 0;  // purchases today
   UnixSeconds tokenReqTime;             // when the next move point is due
   Call regeneration;
