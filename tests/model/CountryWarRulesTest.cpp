@@ -103,7 +103,7 @@ TEST(CountryWarRules, TheFeatShopCountsAndChargesAsTheServerDoes) {
   EXPECT_EQ(shelf.Left(*shelf.Goods(1)), 2);
   EXPECT_EQ(shelf.Left(*shelf.Goods(3)), 5);
   EXPECT_EQ(shelf.CountPurchase(2, 2, 22), 40);
-  EXPECT_EQ(shelf.Goods(2)->price, "22");
+  EXPECT_EQ(shelf.PriceOf(*shelf.Goods(2)), 22);
   EXPECT_EQ(shelf.CountPurchase(3, 2, 30), 60);
 
   shelf.TakeCounts(counts, 100);

@@ -7,8 +7,7 @@ namespace game {
 
 /// Goods of any shop as `PanelShopBatch` sells them:
 ///
-///     Open(PanelName::PanelShopBatch, BatchOffer{.shop = kGuildShop, .goods_id = row.id, ...},
-///     left, bought);
+///     Open(PanelName::PanelShopBatch, BatchOffer::Of(kGuildShop, row, price), left, bought);
 struct BatchOffer {
   /// How the server knows a shop, and in which `money_type` it sells.
   struct Shop {
@@ -18,6 +17,8 @@ struct BatchOffer {
 
   /// A row of "shop_prop" at the price that the server asks for the next one.
   static BatchOffer Of(const ShopInfo& goods, int price);
+  /// The same for a shop with a currency of its own.
+  static BatchOffer Of(Shop shop, const ShopGoodsInfo& goods, int price);
 
   Shop shop;
   int goods_id = -1;
@@ -38,6 +39,15 @@ inline BatchOffer BatchOffer::Of(const ShopInfo& goods, int price) {
           .price = price,
           .price_formula = goods.formula() ? goods.m7b_price_formula : "",
           .need = goods.need};
+}
+
+inline BatchOffer BatchOffer::Of(Shop shop, const ShopGoodsInfo& goods, int price) {
+  return {.shop = shop,
+          .goods_id = goods.id,
+          .item = {goods.item_type, goods.item_id, 0},
+          .sell_type = goods.sell_type,
+          .price = price,
+          .price_formula = goods.formula() ? goods.m7b_price_formula : ""};
 }
 
 }  // namespace game

@@ -24,8 +24,7 @@ constexpr int kRations = 409;  // the tutorial buys them for friendship points
 
 void GoodsShopScene::OnInitSkinDone() {
   server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
-    stock->TakeCounts(counts,
-                      LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow()));
+    stock->TakeCounts(counts);
     hasCounts = true;
     ShowTab(CurrShopType);
   });

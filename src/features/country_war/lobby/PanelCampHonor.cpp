@@ -1,6 +1,5 @@
 #include "features/country_war/lobby/PanelCampHonor.h"
 
-#include "app/time/TimeMgr.h"
 #include "features/activities/model/BatchOffer.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
@@ -48,8 +47,7 @@ void PanelCampHonor::showTab(Tab tab) {
 
 void PanelCampHonor::WireShop() {
   server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
-    const std::string hour = DBConfig::GetString("shop_day_reset_hour");
-    shelf.TakeCounts(counts, LastShopReset(hour, ServerNow()));
+    shelf.TakeCounts(counts);
     Reset();
   });
   server.On(Msg::Rescwshoppropprice_Pb, [this](const Resshoppropprice_Pb& prices) {
@@ -71,7 +69,8 @@ void PanelCampHonor::Reset() {
 void PanelCampHonor::FillGoods(GoodsCell& cell, const CountryShopPropInfo& goods) {
   cell.GetObject().SetName(Format("Goods_{0}", goods.id));
   cell.ShowItem({goods.item_type, goods.item_id, 0});
-  cell.ShowPrice(ItemType::Feats, goods.price_type == 1 || goods.formula() ? goods.price : "");
+  const bool hasPrice = goods.price_type == 1 || goods.formula();
+  cell.ShowPrice(ItemType::Feats, hasPrice ? std::to_string(shelf.PriceOf(goods)) : "");
   cell.ShowStock(StampOf(goods, shelf.Left(goods)), [this, goods] { ClickBtnBatch(goods); });
 }
 
@@ -79,12 +78,7 @@ void PanelCampHonor::ClickBtnBatch(const CountryShopPropInfo& goods) {
   if (StampOf(goods, shelf.Left(goods))) {
     return Warn(goods.sell_type == SellInAll ? kFeatGoodsGone : kFeatGoodsGoneToday);
   }
-  const BatchOffer offer{.shop = BatchOffer::kFeatShop,
-                         .goods_id = goods.id,
-                         .item = {goods.item_type, goods.item_id, 0},
-                         .sell_type = goods.sell_type,
-                         .price = ToInt(goods.price),
-                         .price_formula = goods.formula() ? goods.m7b_price_formula : ""};
+  const auto offer = BatchOffer::Of(BatchOffer::kFeatShop, goods, shelf.PriceOf(goods));
   Open(PanelName::PanelShopBatch, offer, shelf.Left(goods), shelf.Bought(goods));
 }
 

@@ -19,10 +19,13 @@ void SceneEquipShop::OnInitDone() {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(kEquipShopTitle));
   PointerEvents::Of(debris->GetObject()).onPress = [this](bool down) { ShowDebrisTip(down); };
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ShowDebris(); });
-  server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& reply) { TakeCounts(reply); });
+  server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& reply) {
+    tally.TakeCounts(reply);
+    wrap.Refresh();
+  });
   server.On(Msg::Restequippropprice_Pb, [this](const Resshoppropprice_Pb& reply) {
-    fpprices.clear();
-    for (const Fpprice& price : reply.fpprice()) fpprices[price.id()] = price.price();
+    tally.ForgetPrices();
+    tally.TakePrices(reply);
     wrap.Refresh();
   });
   server.OnAny(Msg::Resshopbuy_Pb, [this](const Resshopbuy_Pb* reply, const Answer& answer) {
@@ -47,10 +50,10 @@ void SceneEquipShop::ShowTab(int index) {
 }
 
 void SceneEquipShop::Fill(GoodsCell& cell, const EquipShopPropInfo& goods) {
-  const bool isSoldOut = goods.sell_num >= 1 && Bought(goods) >= goods.sell_num;
+  const bool isSoldOut = goods.sell_num >= 1 && tally.Bought(goods) >= goods.sell_num;
   cell.GetObject().SetName(Format("Goods_{0}", goods.id));
   cell.ShowItem({goods.item_type, goods.item_id, 0});
-  cell.ShowPrice({ItemType::Prop, kDebris, 0}, std::to_string(PriceOf(goods)));
+  cell.ShowPrice({ItemType::Prop, kDebris, 0}, std::to_string(tally.PriceOf(goods)));
   if (!isSoldOut) return cell.ShowStock(GoodsCell::kOnSale, [this, goods] { Offer(goods); });
   cell.ShowStock(goods.sell_type == SellDaily ? GoodsCell::kSoldOut : GoodsCell::kBought, {});
 }
@@ -68,42 +71,21 @@ void SceneEquipShop::ShowDebrisTip(bool shows) {
   tipValue->SetText(Text(kDebrisOwned) + debris->Text());
 }
 
-int SceneEquipShop::Bought(const EquipShopPropInfo& goods) const {
-  return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0;
-}
-
-int SceneEquipShop::PriceOf(const EquipShopPropInfo& goods) const {
-  return fpprices.contains(goods.id) ? fpprices.at(goods.id) : ToInt(goods.price);
-}
-
 void SceneEquipShop::Offer(const EquipShopPropInfo& goods) {
   const BatchOffer offer{.shop = BatchOffer::kEquipmentShop,
                          .goods_id = goods.id,
                          .item = {goods.item_type, goods.item_id, 0},
                          .sell_type = goods.sell_num < 1 ? int(SellUnlimited) : goods.sell_type,
-                         .price = PriceOf(goods),
+                         .price = tally.PriceOf(goods),
                          .price_formula = goods.price_type == 1 ? "" : goods.m7b_price_formula,
                          .need = goods.buy_use};
-  Open(PanelName::PanelShopBatch, offer, goods.sell_num - Bought(goods), Bought(goods));
-}
-
-void SceneEquipShop::TakeCounts(const Resupshopitem_Pb& reply) {
-  const UnixSeconds lastReset =
-      LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
-  for (const Shopitem& record : reply.shopitem()) {
-    const auto goods = Find<EquipShopPropInfo>(record.s_id());
-    if (!goods) continue;
-    const bool isStale = goods->sell_type == SellDaily && record.buy_time() < lastReset;
-    HaveToBuy.emplace(goods->id, isStale ? 0 : record.num());
-  }
-  wrap.Refresh();
+  Open(PanelName::PanelShopBatch, offer, goods.sell_num - tally.Bought(goods), tally.Bought(goods));
 }
 
 void SceneEquipShop::TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {
   const auto goods = Find<EquipShopPropInfo>(asked.id());
   if (!goods || asked.type() != BatchOffer::kEquipmentShop.buy_type) return;
-  HaveToBuy[goods->id] += asked.num();
-  fpprices[goods->id] = reply.next_price();
+  tally.NotePurchase(goods->id, asked.num(), reply.next_price());
   PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelShopBatch);
   ShowRewards({{goods->item_type, goods->item_id, asked.num()}});
   wrap.Refresh();

@@ -1,6 +1,5 @@
 #pragma once
-#include <map>
-
+#include "features/activities/model/ShopTally.h"
 #include "features/equipment/model/EquipShopInfo.h"
 #include "features/shared/GoodsCell.h"
 #include "net/messages/Login.pb.h"
@@ -21,14 +20,11 @@ class SceneEquipShop final : public SceneBase {
   void Fill(GoodsCell& cell, const EquipShopPropInfo& goods);
   void ShowDebris();
   void ShowDebrisTip(bool shows);
-  int Bought(const EquipShopPropInfo& goods) const;
-  int PriceOf(const EquipShopPropInfo& goods) const;
   void Offer(const EquipShopPropInfo& goods);
-  void TakeCounts(const Resupshopitem_Pb& reply);
   void TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked);
 
   const std::vector<EquipShopTagInfo> tagList = All<EquipShopTagInfo>();
-  std::map<int, int> HaveToBuy, fpprices;  // by the goods' id
+  ShopTally tally{All<EquipShopPropInfo>()};
   int pageIndex = -1;
 
   Copies<SideItem> pages{this, "Tabs"};

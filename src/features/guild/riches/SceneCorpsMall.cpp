@@ -1,6 +1,6 @@
 #include "app/log/Debugger.h"
 #include "features/activities/model/BatchOffer.h"
-#include "features/activities/model/ShopStock.h"
+#include "features/activities/model/ShopTally.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/model/UnionMemLvInfo.h"
 #include "features/guild/model/UnionShopPropInfo.h"
@@ -18,13 +18,14 @@ constexpr TextId kMallTitle{4018}, kSoldOutForGood{2189}, kSoldOutToday{3169};
 constexpr TextId<1> kGoodsNeedGuildLevel{4020}, kGoodsNeedMemberLevel{4021};
 
 struct ItemCorpsShop : GoodsCell {
-  void InitData(int haveBuy, const UnionShopPropInfo& goods) {
+  void InitData(const UnionShopPropInfo& goods, const ShopTally& tally) {
+    const int haveBuy = tally.Bought(goods), cost = tally.PriceOf(goods);
     const char* const stamp = goods.sell_type == SellDaily ? "stamp-today" : kSoldOut;
     const std::string lack = GateOf(goods);
     ShowItem({goods.item_type, goods.item_id, 0});
-    ShowPrice(ItemType::UnionShare, goods.price);
+    ShowPrice(ItemType::UnionShare, std::to_string(cost));
     ShowStock(lack.empty() && goods.IsSoldOut(haveBuy) ? stamp : kOnSale,
-              [=] { ClickBtnBatch(haveBuy, goods); });
+              [=] { ClickBtnBatch(goods, haveBuy, cost); });
     gate->GetObject().SetActive(!lack.empty());
     gate->SetText(lack);
     price->SetActive(lack.empty());
@@ -41,15 +42,10 @@ struct ItemCorpsShop : GoodsCell {
                 game::Find<UnionMemLvInfo>(goods.need).value_or(UnionMemLvInfo()).name);
   }
 
-  static void ClickBtnBatch(int haveBuy, const UnionShopPropInfo& goods) {
+  static void ClickBtnBatch(const UnionShopPropInfo& goods, int haveBuy, int cost) {
     if (goods.IsSoldOut(haveBuy))
       return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
-    const BatchOffer offer{.shop = BatchOffer::kGuildShop,
-                           .goods_id = goods.id,
-                           .item = {goods.item_type, goods.item_id, 0},
-                           .sell_type = goods.sell_type,
-                           .price = ToInt(goods.price),
-                           .price_formula = goods.formula() ? goods.m7b_price_formula : ""};
+    const auto offer = BatchOffer::Of(BatchOffer::kGuildShop, goods, cost);
     Open(PanelName::PanelShopBatch, offer, goods.sell_num - haveBuy, haveBuy);
   }
 
@@ -72,15 +68,18 @@ class SceneCorpsMall final : public GuildScene {
     Hear(Msg::Resshopbuy_Pb, [this](auto& reply, const Answer& answer) {
       TakePurchase(reply, answer.Asked<Reqshopbuy_Pb>());
     });
-    Hear(Msg::Resupshopitem_Pb, [this](auto& reply, auto&) { TakeCounts(reply); });
+    Hear(Msg::Resupshopitem_Pb, [this](auto& reply, auto&) {
+      tally.TakeCounts(reply);
+      Redraw();
+    });
     Hear(Msg::Resunionpropprice_Pb, [this](auto& reply, auto&) {
-      for (const Fpprice& told : reply.fpprice()) SetPrice(told.id(), told.price());
+      tally.TakePrices(reply);
       Redraw();
     });
     Hear(Msg::Resuserunionmoney_Pb,
          [this](auto& reply, auto&) { user.UnionMoney = reply.union_money(); });
     wrap.Show(&canBuyList, [this](ItemCorpsShop& cell, const UnionShopPropInfo& goods) {
-      cell.InitData(Bought(goods), goods);
+      cell.InitData(goods, tally);
     });
   }
 
@@ -100,28 +99,6 @@ class SceneCorpsMall final : public GuildScene {
     });
   }
 
-  int Bought(const UnionShopPropInfo& goods) const {
-    return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0;
-  }
-
-  void SetPrice(int id, int price) {
-    const auto goods = std::ranges::find(shopInfoList, id, &UnionShopPropInfo::id);
-    if (goods != shopInfoList.end()) goods->price = std::to_string(price);
-  }
-
-  /// A count that is known already stays: it holds this visit's purchases.
-  void TakeCounts(const Resupshopitem_Pb& reply) {
-    const UnixSeconds reset =
-        LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow());
-    for (const Shopitem& told : reply.shopitem()) {
-      const auto goods = std::ranges::find(shopInfoList, told.s_id(), &UnionShopPropInfo::id);
-      if (goods == shopInfoList.end()) continue;
-      HaveToBuy.emplace(goods->id,
-                        goods->sell_type == SellDaily && told.buy_time() < reset ? 0 : told.num());
-    }
-    Redraw();
-  }
-
   void TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {
     const auto goods = Find<UnionShopPropInfo>(asked.id());
     if (reply.is_ok() == 0 || asked.type() != BatchOffer::kGuildShop.buy_type || !goods)
@@ -129,9 +106,8 @@ class SceneCorpsMall final : public GuildScene {
     const Items items{{goods->item_type, goods->item_id, asked.num()}};
     CreditPlayer(items);
     ShowRewards(items);
-    HaveToBuy[goods->id] += asked.num();
+    tally.NotePurchase(goods->id, asked.num(), reply.next_price());
     logicArmGroup.Getuserunionmoney();
-    SetPrice(goods->id, reply.next_price());
     PanelMgr::GetInstance().DestroyPanel(PanelName::PanelShopBatch);
     Redraw();
   }
@@ -139,14 +115,14 @@ class SceneCorpsMall final : public GuildScene {
   void Redraw() {
     canBuyList = shopInfoList;
     std::ranges::stable_sort(canBuyList, {}, [this](const UnionShopPropInfo& goods) {
-      return goods.PlaceOnShelf(Bought(goods));
+      return goods.PlaceOnShelf(tally.Bought(goods));
     });
     wrap.Refresh();
   }
 
   UserModel& user = GetModel<UserModel>();
   std::vector<UnionShopPropInfo> shopInfoList = All<UnionShopPropInfo>(), canBuyList;
-  std::map<int, int> HaveToBuy;
+  ShopTally tally{shopInfoList};
   List<ItemCorpsShop> wrap{this, "List/Items", {.perLine = 2}};
   CurrencyBox money{this, "Keeper/Counter/Purse/Num", ItemType::UnionShare};
 };

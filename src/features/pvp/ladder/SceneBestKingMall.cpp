@@ -28,12 +28,7 @@ class ItemBestKingMall final : public GoodsCell {
     if (!isOpen) lvWarnLbl->SetText(Text(kOpensInTier, TierName(info.need)));
     IconTodayEnd->SetActive(info.sell_type == SellDaily && stock.HasReachedLimit(info));
     OnTap(btnBatch, [=] {
-      const BatchOffer offer{.shop = BatchOffer::kLadderShop,
-                             .goods_id = info.id,
-                             .item = {info.item_type, info.item_id, 0},
-                             .sell_type = info.sell_type,
-                             .price = price,
-                             .price_formula = info.formula() ? info.m7b_price_formula : ""};
+      const auto offer = BatchOffer::Of(BatchOffer::kLadderShop, info, price);
       Open(PanelName::PanelShopBatch, offer, info.sell_num - haveBuy, haveBuy);
     });
   }
@@ -56,8 +51,7 @@ class SceneBestKingMall final : public SceneBase {
     On(user.honor, [this] { honor.Show(user.honor); });
     On(model.multsportsInfo, [this] { wrap.Refresh(); });  // it brings the tier
     On(model.shopInfo, [this](const Resupshopitem_Pb& reply) {
-      stock.TakeCounts(reply,
-                       LastShopReset(DBConfig::GetString("shop_day_reset_hour"), ServerNow()));
+      stock.TakeCounts(reply);
       wrap.Show(stock.Shelves(), [this](ItemBestKingMall& cell, const BestKingMallPropInfo& goods) {
         cell.InitData(goods, stock);
       });
@@ -85,7 +79,7 @@ class SceneBestKingMall final : public SceneBase {
     const Items bought{{goods->item_type, goods->item_id, req.num()}};
     CreditPlayer(bought);
     ShowRewards(bought);
-    stock.CountPurchase(req.id(), req.num(), res.next_price());
+    stock.NotePurchase(req.id(), req.num(), res.next_price());
     logic.getHonor();
     PanelMgr::GetInstance().DestroyPanel(PanelName::PanelShopBatch);
     wrap.Refresh();

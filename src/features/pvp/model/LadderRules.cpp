@@ -1,10 +1,8 @@
 #include "features/pvp/model/LadderRules.h"
 
 #include "app/start/AppData.h"
-#include "features/activities/model/ShopStock.h"
 #include "features/pvp/model/ServerSuffix.h"
 #include "net/messages/Arena.pb.h"
-#include "net/messages/Shops.pb.h"
 
 namespace game {
 namespace {
@@ -128,24 +126,6 @@ std::optional<LadderLogLine> LadderLogLine::Parse(std::string_view text) {
   return {};
 }
 
-void HonorStock::TakeCounts(const Resupshopitem_Pb& reply, UnixSeconds lastReset) {
-  for (const Shopitem& told : reply.shopitem()) {
-    const auto goods = Find<BestKingMallPropInfo>(told.s_id());
-    if (!goods) continue;
-    const bool isOld = goods->sell_type == SellDaily && told.buy_time() < lastReset;
-    HaveToBuy.emplace(goods->id, isOld ? 0 : told.num());
-  }
-}
-
-void HonorStock::TakePrices(const Resshoppropprice_Pb& reply) {
-  for (const Fpprice& told : reply.fpprice()) prices[told.id()] = told.price();
-}
-
-void HonorStock::CountPurchase(int goodsId, int count, int nextPrice) {
-  HaveToBuy[goodsId] += count;
-  prices[goodsId] = nextPrice;
-}
-
 std::vector<BestKingMallPropInfo> HonorStock::Shelves() const {
   std::vector<BestKingMallPropInfo> shown = All<BestKingMallPropInfo>();
   std::erase_if(
@@ -154,14 +134,6 @@ std::vector<BestKingMallPropInfo> HonorStock::Shelves() const {
     return std::pair(goods.sell_type == SellDaily && HasReachedLimit(goods), goods.show_sort);
   });
   return shown;
-}
-
-int HonorStock::Bought(const BestKingMallPropInfo& goods) const {
-  return HaveToBuy.contains(goods.id) ? HaveToBuy.at(goods.id) : 0;
-}
-
-int HonorStock::PriceOf(const BestKingMallPropInfo& goods) const {
-  return prices.contains(goods.id) ? prices.at(goods.id) : ToInt(goods.price);
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/activities/model/ShopTally.h"
 #include "features/pvp/model/BestKingNpcInfo.h"
 #include "features/pvp/model/BestKingTables.h"
 #include "net/Messages.h"
@@ -42,23 +43,15 @@ struct LadderLogLine {
 };
 
 /// The honor shop during one visit: what the player has bought, and what goods cost now.
-class HonorStock {
+class HonorStock : public ShopTally {
  public:
-  /// A count that is known already stays: it holds this visit's purchases.
-  void TakeCounts(const Resupshopitem_Pb& reply, UnixSeconds lastReset);
-  void TakePrices(const Resshoppropprice_Pb& reply);
-  void CountPurchase(int goodsId, int count, int nextPrice);
+  HonorStock() : ShopTally(All<BestKingMallPropInfo>()) {}
 
   /// Without what is sold out for good, and with what is sold out today at the end.
   std::vector<BestKingMallPropInfo> Shelves() const;
-  int Bought(const BestKingMallPropInfo& goods) const;
   bool HasReachedLimit(const BestKingMallPropInfo& goods) const {
     return Bought(goods) >= goods.sell_num;
   }
-  int PriceOf(const BestKingMallPropInfo& goods) const;
-
- private:
-  std::map<int, int> HaveToBuy, prices;  // by the goods' id
 };
 
 }  // namespace game
