@@ -20,7 +20,7 @@ namespace {
 using ChatLine = ChatClient::ProtocolDef;
 
 constexpr TextId kOkText{50}, kAwayTooLongText{4220};
-constexpr TextId kNoGuildChannel{4065}, kPartnerIsAway{4069}, kBlacklisted{4085};
+constexpr TextId kNoGuildChannel{4065}, kBlacklisted{4085};
 constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
 constexpr int kSecondsBetweenLines = 5;
 constexpr double kCooldownBeat = 0.25;  // seconds
@@ -42,7 +42,8 @@ std::optional<std::string> UnionKey() {
 
 LogicChat::LogicChat()
     : chat(GetModel<ChatModel>()),
-      link(this, ChatServer::GetInstance(), [this] { server.Send(Msg::Reqchatconfig_Pb); }) {
+      link(this, ChatServer::GetInstance(), [this] { server.Send(Msg::Reqchatconfig_Pb); }),
+      privateSender(this, ChatServer::GetInstance(), link, chat.talks) {
   server.OnAny(Msg::Reschatconfig_Pb, [this](const auto* config) { link.Enter(config); });
   server.On(Msg::Resgetchatinfo_Pb, [this](const auto& history) { TakeHistory(history); });
   server.On(Msg::Resuserinfo_Pb, [this](const auto& profile) { TakeProfile(profile); });
@@ -54,17 +55,7 @@ LogicChat::LogicChat()
   socket.Listen(*this, ChatLine::RES_CHAT_INFO, [this](auto& line) { DoResChatInfo(line); });
   socket.Listen(*this, ChatLine::RES_PRIVATE_CHAT_INFO,
                 [this](auto& line) { DoResPrivateChatInfo(line); });
-  On(socket.onConnectClose, [this] { privateChatDataOnSending.reset(); });
-  On(link.onRefused, [this](TextId<> text) {
-    privateChatDataOnSending.reset();  // it would hold up all later lines
-    Warn(text);
-  });
-  On(link.onPrivateDelivered, [this] {
-    if (const auto sent = std::exchange(privateChatDataOnSending, {})) chat.talks.AddPrivate(*sent);
-  });
-  On(link.onPrivateRefused, [this] {
-    if (std::exchange(privateChatDataOnSending, {})) Warn(kPartnerIsAway);
-  });
+  On(link.onRefused, [](TextId<> text) { Warn(text); });
 
   chat.talks.SendMsgPrivate = [this](auto& text, auto& uid) { return SendMsgPrivate(text, uid); };
   chat.talks.askProfile = [this](auto& uid) { AskProfile(uid); };
@@ -142,15 +133,8 @@ bool LogicChat::SendOnChannel(int channel, const std::string& key, const std::st
 }
 
 bool LogicChat::SendMsgPrivate(const std::string& content, const std::string& uid) {
-  auto line = Compose(Channel_Private, content);
-  if (!line || privateChatDataOnSending || PlainLine(uid) != uid) return false;
-  if (!ChatServer::GetInstance().SendPackage(ChatLine::REQ_PRIVATE, uid + '|' + line->Payload())) {
-    return false;
-  }
-  chat.talks.TakeProfile(*line);
-  line->target = uid;
-  privateChatDataOnSending = std::move(line);
-  return true;
+  const auto line = Compose(Channel_Private, content);
+  return line && privateSender.Send(*line, uid);
 }
 
 int LogicChat::SendCD(int channel) const {

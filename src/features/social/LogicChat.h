@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 
+#include "features/shared/chat/PrivateSender.h"
 #include "features/social/model/ChatModel.h"
 #include "net/LogicBase.h"
 #include "net/chat/ChatLink.h"
@@ -78,11 +79,11 @@ class LogicChat final : public LogicBase {
 
   ChatModel& chat;
   ChatLink link;
+  PrivateSender privateSender;
   std::optional<double> backTime;  // when the client went to the background
   std::string gamesKey;
   std::set<std::string, std::less<>> blacklist;
   std::vector<ChatData> waitingUnion;  // red gifts whose sender's profile is asked for
-  std::optional<ChatData> privateChatDataOnSending;    // not acknowledged yet
   std::array<double, Channel_Private + 1> lastSent{};  // server seconds, by channel
   Call cooling;
 };

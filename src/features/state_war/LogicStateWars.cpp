@@ -3,6 +3,7 @@
 #include "app/start/AppData.h"
 #include "battle/LogicPlayer.h"
 #include "battle/screens/Player.h"
+#include "features/social/model/ChatModel.h"
 #include "net/chat/StateWarChatServer.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/CountryWar.pb.h"
@@ -35,8 +36,9 @@ PBCountry::Reqgetusermain_Pb OwnZone() {
 }
 
 LogicStateWars::LogicStateWars()
-    : link(this, StateWarChatServer::GetInstance(),
-           [this] { war.Send(WarMsg::Reqgetchatconfig); }) {
+    : link(this, StateWarChatServer::GetInstance(), [this] { war.Send(WarMsg::Reqgetchatconfig); }),
+      privateSender(this, StateWarChatServer::GetInstance(), link,
+                    GetModel<ChatModel>().stateWarTalks) {
   HearReports();
   HearChat();
 }

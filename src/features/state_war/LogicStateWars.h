@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "features/shared/chat/PrivateSender.h"
 #include "features/social/model/ChatData.h"
 #include "net/LogicBase.h"
 #include "net/chat/ChatLink.h"
@@ -61,9 +62,9 @@ class LogicStateWars final : public LogicBase {
   bool isEntering = false, hasEntered = false;
 
   ChatLink link;
+  PrivateSender privateSender;
   bool init_connect = false;
   bool isPaused = false;
-  std::optional<ChatData> privateChatDataOnSending;  // not acknowledged yet
   int sendCD = 0;
   Call cooling;
 };

@@ -17,7 +17,6 @@ namespace {
 
 using ChatLine = ChatClient::ProtocolDef;
 
-constexpr TextId kPartnerIsAway{4069};
 constexpr int kSecondsBetweenLines = 5;
 constexpr int kTipOfTheWar = 17;
 constexpr std::string_view kWorldKey = "0";
@@ -47,18 +46,7 @@ void LogicStateWars::HearChat() {
                 [this](auto& line) { TakeChannelLine(line, false); });
   socket.Listen(*this, ChatLine::RES_PRIVATE_CHAT_INFO,
                 [this](auto& line) { TakePrivateLine(line); });
-  // A line that is never acknowledged would hold up all later ones.
-  On(socket.onConnectClose, [this] { privateChatDataOnSending.reset(); });
-  On(link.onRefused, [this](TextId<> text) {
-    privateChatDataOnSending.reset();
-    Warn(text);
-  });
-  On(link.onPrivateDelivered, [this] {
-    if (const auto sent = std::exchange(privateChatDataOnSending, {})) WarTalks().AddPrivate(*sent);
-  });
-  On(link.onPrivateRefused, [this] {
-    if (std::exchange(privateChatDataOnSending, {})) Warn(kPartnerIsAway);
-  });
+  On(link.onRefused, [](TextId<> text) { Warn(text); });
 
   WarTalks().SendMsgPrivate = [this](auto& text, auto& uid) { return SendMsgPrivate(text, uid); };
   WarTalks().askProfile = [this](const std::string& uid) {
@@ -113,16 +101,8 @@ bool LogicStateWars::SendMsgCountry(const std::string& content) {
 }
 
 bool LogicStateWars::SendMsgPrivate(const std::string& content, const std::string& uid) {
-  auto line = Compose(Channel_Private, content);
-  if (!line || privateChatDataOnSending || PlainLine(uid) != uid) return false;
-  if (!StateWarChatServer::GetInstance().SendPackage(ChatLine::REQ_PRIVATE,
-                                                     uid + '|' + line->Payload())) {
-    return false;
-  }
-  WarTalks().TakeProfile(*line);
-  line->target = uid;
-  privateChatDataOnSending = std::move(line);
-  return true;
+  const auto line = Compose(Channel_Private, content);
+  return line && privateSender.Send(*line, uid);
 }
 
 // --- Receiving

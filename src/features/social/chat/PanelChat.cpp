@@ -5,9 +5,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kSendWord{4086}, kNothingWritten{4087};
 constexpr TextId<1> kAskPayForLine{4088};
-constexpr int kSystemLinesInView = 8;
 
 }  // namespace
 
@@ -16,7 +14,7 @@ void PanelChat::OnInitDone() {
   OnButton("BtnSend", [this] { Submit(); });
   On(tabs.selected, [this](int tab) { ShowTab(tab); });
   On(GetLogic<LogicChat>().OnCDChange, [this] { ShowSendButton(); });
-  On(chat.OnRedGiftChange, [this] { lines.Refill(); });
+  On(chat.OnRedGiftChange, [this] { desk.Refill(); });
   for (int tab = 0; tab <= kSystemTab; ++tab) {
     On(ChannelOf(tab).unread, [this, tab](int, int) { ShowUnread(tab); });
     ShowUnread(tab);
@@ -42,19 +40,13 @@ void PanelChat::ShowTab(int tab) {
   ChannelOf(tab).unread = 0;
   ShowLines();
   ShowSendButton();
-  input->SetValue("");
+  desk.ClearField();
 }
 
 void PanelChat::ShowLines() {
   const int tab = tabs.Selected();
-  const auto& said = ChannelOf(tab).lines;
-  linesPage->SetActive(tab != kSystemTab);
-  systemPage->SetActive(tab == kSystemTab);
-  lines.Show(tab == kSystemTab ? nullptr : &said);
-  if (tab != kSystemTab) return;
-  systemLines.Show(
-      said, [](SystemItem& row, const ChatData& line) { row.InitData(line); },
-      float(std::max(int(said.size()) - kSystemLinesInView, 0)));
+  if (tab == kSystemTab) return desk.ShowSystem(ChannelOf(tab).lines);
+  desk.ShowChannel(ChannelOf(tab).lines);
 }
 
 void PanelChat::ShowUnread(int tab) {
@@ -66,31 +58,29 @@ void PanelChat::ShowUnread(int tab) {
 }
 
 void PanelChat::ShowSendButton() {
-  using enum ButtonLook;
   const int tab = tabs.Selected();
-  const bool canSpeak = tab >= 0 && tab != kSystemTab;
-  const int wait = canSpeak ? GetLogic<LogicChat>().SendCD(tab) : 0;
-  sendLabel->SetText(wait > 0 ? std::to_string(wait) : Text(kSendWord));
-  SetLook(btnSend, "btn_3", !canSpeak ? Disabled : wait > 0 ? Cooling : Normal);
+  if (tab < 0 || tab == kSystemTab) return desk.ForbidSending();
+  desk.AllowSending(GetLogic<LogicChat>().SendCD(tab));
 }
 
 void PanelChat::Submit() {
-  if (LogicChat::ClearWords(input->Value()).empty()) return Warn(kNothingWritten);
+  if (!desk.CheckWritten()) return;
   const int channel = tabs.Selected(), price = DBConfig::GetInt("chat_word_need_gold");
   if (channel != Channel_World || price < 1) return Send(channel);
   const auto send = [self = Ref(*this)] {
     if (self) self->Send(Channel_World);
   };
-  PanelMgr::GetInstance().Alert(Text(kAskPayForLine, price), Text(kSendWord), false, send, {});
+  PanelMgr::GetInstance().Alert(Text(kAskPayForLine, price), Text(ChatDesk::kSendWord), false, send,
+                                {});
 }
 
 void PanelChat::Send(int channel) {
   LogicChat& logic = GetLogic<LogicChat>();
-  const std::string& words = input->Value();
+  const std::string& words = desk.Words();
   const bool isSent = channel == Channel_World     ? logic.SendMsgWorld(words)
                       : channel == Channel_Country ? logic.SendMsgCountry(words)
                                                    : logic.SendMsgUnion(words);
-  if (isSent) input->SetValue("");
+  if (isSent) desk.ClearField();
 }
 
 }  // namespace game

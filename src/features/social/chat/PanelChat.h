@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/widgets/TextInput.h"
-#include "features/shared/chat/ChatLines.h"
+#include "features/shared/chat/ChatDesk.h"
 #include "features/social/model/ChatModel.h"
 
 namespace game {
@@ -39,13 +38,7 @@ class PanelChat final : public PanelBase {
                                     {this, "PanelContent/BtnCountry/Unread/Label"},
                                     {this, "PanelContent/BtnUnion/Unread/Label"}};
   Part<Object> newSystemLines{this, "PanelContent/BtnSystem/New"};
-  Part<TextInput> input{this, "PanelContent/InputSprite/Input"};
-  Part<Object> btnSend{this, "PanelContent/InputSprite/BtnSend"};
-  Part<Label> sendLabel{this, "PanelContent/InputSprite/BtnSend/Label"};
-  Part<Object> linesPage{this, "Lines"};
-  ChatLines lines{this, "Lines/PanelMove/Rows"};
-  Part<Object> systemPage{this, "SystemMove"};
-  List<SystemItem> systemLines{this, "SystemMove/Items"};
+  ChatDesk desk{this};
 };
 
 }  // namespace game

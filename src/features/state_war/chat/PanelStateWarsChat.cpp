@@ -1,15 +1,8 @@
 #include "features/state_war/chat/PanelStateWarsChat.h"
 
-#include "features/social/LogicChat.h"
 #include "features/state_war/LogicStateWars.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kSendWord{4086}, kNothingWritten{4087};
-constexpr int kSystemLinesInView = 8;
-
-}  // namespace
 
 void PanelStateWarsChat::OnInitDone() {
   OnButton("BtnSend", [this] { Submit(); });
@@ -34,19 +27,13 @@ void PanelStateWarsChat::SwitchChannel(int tab) {
 void PanelStateWarsChat::ShowTab() {
   (ShowsCountry() ? chat.chatListCountry : chat.chatListSystem).unread = 0;
   ShowLines();
-  input->SetValue("");
+  desk.ClearField();
   ShowSendButton();
 }
 
 void PanelStateWarsChat::ShowLines() {
-  linesPage->SetActive(ShowsCountry());
-  systemPage->SetActive(!ShowsCountry());
-  lines.Show(ShowsCountry() ? &chat.chatListCountry.lines : nullptr);
-  if (ShowsCountry()) return;
-  const auto& said = chat.chatListSystem.lines;
-  systemLines.Show(
-      said, [](SystemItem& row, const ChatData& line) { row.InitData(line); },
-      float(std::max(int(said.size()) - kSystemLinesInView, 0)));
+  if (ShowsCountry()) return desk.ShowChannel(chat.chatListCountry.lines);
+  desk.ShowSystem(chat.chatListSystem.lines);
 }
 
 void PanelStateWarsChat::ShowUnread() {
@@ -58,16 +45,14 @@ void PanelStateWarsChat::ShowUnread() {
 }
 
 void PanelStateWarsChat::ShowSendButton() {
-  using enum ButtonLook;
-  const int wait = ShowsCountry() ? GetLogic<LogicStateWars>().SendCD() : 0;
-  sendLabel->SetText(wait > 0 ? std::to_string(wait) : Text(kSendWord));
-  SetLook(btnSend, "btn_3", !ShowsCountry() ? Disabled : wait > 0 ? Cooling : Normal);
+  if (!ShowsCountry()) return desk.ForbidSending();
+  desk.AllowSending(GetLogic<LogicStateWars>().SendCD());
 }
 
 /// A line that could not be sent stays in the field.
 void PanelStateWarsChat::Submit() {
-  if (LogicChat::ClearWords(input->Value()).empty()) return Warn(kNothingWritten);
-  if (GetLogic<LogicStateWars>().SendMsgCountry(input->Value())) input->SetValue("");
+  if (!desk.CheckWritten()) return;
+  if (GetLogic<LogicStateWars>().SendMsgCountry(desk.Words())) desk.ClearField();
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/widgets/TextInput.h"
-#include "features/shared/chat/ChatLines.h"
+#include "features/shared/chat/ChatDesk.h"
 #include "features/state_war/WarWidgets.h"
 #include "features/state_war/model/WarChatModel.h"
 
@@ -34,13 +33,7 @@ class PanelStateWarsChat final : public WarPanel {
   Part<Object> countryBadge{this, "PanelContent/BtnCountry/Unread"};
   Part<Label> unreadCountry{this, "PanelContent/BtnCountry/Unread/Label"};
   Part<Object> newSystemLines{this, "PanelContent/BtnSystem/New"};
-  Part<TextInput> input{this, "PanelContent/InputSprite/Input"};
-  Part<Object> btnSend{this, "PanelContent/InputSprite/BtnSend"};
-  Part<Label> sendLabel{this, "PanelContent/InputSprite/BtnSend/Label"};
-  Part<Object> linesPage{this, "Lines"};
-  ChatLines lines{this, "Lines/PanelMove/Rows"};
-  Part<Object> systemPage{this, "SystemMove"};
-  List<SystemItem> systemLines{this, "SystemMove/Items"};
+  ChatDesk desk{this};
 };
 
 }  // namespace game
