@@ -14,8 +14,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kBonusDatePattern{4008}, kBonusEnds{4009};
-constexpr TextId<1> kBonusRate{4010}, kOpensAtLevel{231}, kDifficultyIsLocked{4152};
+constexpr TextId<1> kOpensAtLevel{231}, kDifficultyIsLocked{4152};
 
 /// The most of each kind that runs pay in a day, with what the player's VIP level adds.
 Items DailyLimits() {
@@ -85,15 +84,7 @@ void SceneBattle::ShowTodaysRewards() {
   });
 }
 
-void SceneBattle::SetDoubleReward() {
-  ActivityRecord event;
-  const float rate = GetModel<ActivityModel>().GetAddValue_19("battle", &event);
-  PanelDouble->SetActive(rate > 0);
-  if (rate <= 0 || !event) return;
-  doubleLabel->SetText(Text(kBonusRate, NumberText(std::round((rate + 1) * 10) / 10)));
-  openTime->SetText(LocalDate(event->end_time(), Text(kBonusDatePattern)) + "  " +
-                    Text(kBonusEnds));
-}
+void SceneBattle::SetDoubleReward() { PanelDouble.Show("battle"); }
 
 // --- The difficulties
 

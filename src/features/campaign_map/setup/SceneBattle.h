@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widgets/PictureWidget.h"
 #include "features/campaign_map/model/BattleModel.h"
+#include "features/shared/IncomeBanner.h"
 #include "ui/Toolkit.h"
 #include "ui/items/ItemStrip.h"
 
@@ -34,8 +35,7 @@ class SceneBattle final : public SceneBase {
   std::map<int, int> getNum;  // won today, by kind
   List<BattleChapterItem> chapterView{this, "ChapterView/Items"};
   Copies<BattleTodayRwItem> rwList{this, "Panel/ItemsReward"};
-  Part<Object> PanelDouble{this, "PanelDouble"};
-  Part<Label> doubleLabel{this, "PanelDouble/label"}, openTime{this, "PanelDouble/time"};
+  IncomeBanner PanelDouble{this, "PanelDouble"};
   GuideButton guideBack{this, BtnId::SceneBattleSelect_Back};
 };
 

@@ -4,6 +4,7 @@
 #include "features/activities/model/ActivityModel.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/model/UnionStageInfo.h"
+#include "features/shared/IncomeBanner.h"
 #include "features/shared/PlayerHead.h"
 #include "features/shared/StageFoes.h"
 #include "net/messages/Shops.pb.h"
@@ -16,8 +17,6 @@ namespace {
 
 constexpr TextId kDungeonTitle{3033}, kNoStageIsOpen{3034};
 constexpr TextId kOpenedBySelf{3029}, kOpenedByMember{3030}, kStageFought{3031}, kFightStage{3032};
-constexpr TextId kBonusEndPattern{4008}, kBonusEnds{4009};
-constexpr TextId<1> kBonusRate{4010};
 
 /// One of the things that opening a stage takes, with how many of it the player has.
 struct ItemCreatDupNeed : Row {
@@ -164,20 +163,9 @@ class SceneArmGroupDup final : public GuildScene {
 
   void OnSetArgs(const Args&) override {
     money.Show(armModel.Union_Money);
-    ShowBonus();
+    bonus.Show(ActivityAddBuffDef::atk_union_stage_win);
     logicArmGroup.GetUnionStage();
     logicArmGroup.Getuserunionmoney();  // a line of the chat leads here past the guild's home
-  }
-
-  void ShowBonus() {
-    ActivityRecord event;
-    const float more =
-        GetModel<ActivityModel>().GetAddValue_19(ActivityAddBuffDef::atk_union_stage_win, &event);
-    bonus->SetActive(more > 0 && event);
-    if (!bonus->IsActive()) return;
-    bonusRate->SetText(Text(kBonusRate, NumberText(std::round((more + 1) * 10) / 10)));
-    bonusEnd->SetText(LocalDate(event->end_time(), Text(kBonusEndPattern)) + "  " +
-                      Text(kBonusEnds));
   }
 
   void ShowCount(int created, int most) {
@@ -242,8 +230,8 @@ class SceneArmGroupDup final : public GuildScene {
   EmptyNote nothing{this, "Window"};
   CurrencyBox money{this, "Corps/Count", ItemType::UnionShare, kGuildMoneyForm};
   Part<Label> count{this, "GroupLabel/Value"};
-  Part<Object> btnCreate{this, "BtnCreate"}, bonus{this, "PanelDouble"};
-  Part<Label> bonusRate{this, "PanelDouble/label"}, bonusEnd{this, "PanelDouble/time"};
+  Part<Object> btnCreate{this, "BtnCreate"};
+  IncomeBanner bonus{this, "PanelDouble"};
 };
 
 }  // namespace

@@ -19,9 +19,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kHuntTitle{2010}, kAskPaidReset{2090}, kAskFreeReset{2093}, kNoResetsLeft{2094},
-    kBonusDate{4008}, kBonusEnds{4009};
-constexpr TextId<1> kPaidResetsLeft{2091}, kFreeResetsLeft{2092}, kIncomeTimes{4010};
+constexpr TextId kHuntTitle{2010}, kAskPaidReset{2090}, kAskFreeReset{2093}, kNoResetsLeft{2094};
+constexpr TextId<1> kPaidResetsLeft{2091}, kFreeResetsLeft{2092};
 constexpr int kTreasureHelp = 16;
 
 }  // namespace
@@ -62,7 +61,7 @@ void SceneKingRiches::OnShowDone() {
   const auto vip = VipInfoList::GetVipInfoById(GetModel<UserModel>().vipLv);
   maxResetNum = vip ? vip->treasure_reset_buy : 0;
   treasureStageInfos = TreasureStageInfoList::GetTreasureStageInfoList();
-  ShowIncomeBonus();
+  banner.Show(ActivityAddBuffDef::treasure);
   AskForState();
 }
 
@@ -157,15 +156,6 @@ void SceneKingRiches::ShowStages() {
   map->ResetPosition();
   map->MoveBy({float(progress.MapOffset()), 0});
   map->MoveBy(map->WayBack());
-}
-
-void SceneKingRiches::ShowIncomeBonus() {
-  ActivityRecord event;
-  const float rate = GetModel<ActivityModel>().GetAddValue_19(ActivityAddBuffDef::treasure, &event);
-  banner->SetActive(rate > 0 && event);
-  if (!banner->IsActive()) return;
-  bannerRate->SetText(Text(kIncomeTimes, NumberText(std::round((rate + 1) * 10) / 10)));
-  bannerTime->SetText(LocalDate(event->end_time(), Text(kBonusDate)) + "  " + Text(kBonusEnds));
 }
 
 void SceneKingRiches::SetShowChange(bool value) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/BattleRun.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/shared/IncomeBanner.h"
 #include "features/star_mansion/model/KingRichesModel.h"
 #include "features/star_mansion/model/TreasureRules.h"
 #include "features/star_mansion/model/TreasureTables.h"
@@ -50,7 +51,6 @@ class SceneKingRiches final : public SceneBase {
 
   void Refresh();
   void ShowStages();
-  void ShowIncomeBonus();
   TreasureProgress Progress() const;
 
   KingRichesModel& hunt = GetModel<KingRichesModel>();
@@ -66,9 +66,7 @@ class SceneKingRiches final : public SceneBase {
   CurrencyBox supply{this, "PanelContent/Supply/Count", ItemType::KingSupply};
   CurrencyBox tab{this, "PanelContent/Tab/Count", ItemType::KingTab};
   Part<Label> resetLabel{this, "PanelContent/ResetNumlabel"};
-  Part<Object> banner{this, "PanelContent/PanelDouble"};
-  Part<Label> bannerRate{this, "PanelContent/PanelDouble/label"};
-  Part<Label> bannerTime{this, "PanelContent/PanelDouble/time"};
+  IncomeBanner banner{this, "PanelContent/PanelDouble"};
   Part<ScrollView> map{this, "PanelScrollView"};
   Copies<ItemKingRiches> stages{this, "PanelScrollView/Child"};
   Part<Object> cloud{this, "PanelScrollView/fg"};
