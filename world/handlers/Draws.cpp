@@ -1,4 +1,4 @@
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Draw.pb.h"

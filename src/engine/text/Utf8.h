@@ -14,6 +14,9 @@ void AppendCharacter(std::string& text, char32_t character);
 size_t CharacterCount(std::string_view text);
 /// So many characters from a place on; less when the text ends before.
 std::string_view CutCharacters(std::string_view text, size_t first, size_t count = size_t(-1));
+inline std::string FirstCharacter(std::string_view text) {
+  return std::string(CutCharacters(text, 0, 1));
+}
 
 /// Length in UTF-16 units, and the beginning of a text that fits into so many, never half a
 /// character.

@@ -7,6 +7,7 @@
 #include "cards/model/EquipTables.h"
 #include "cards/model/ReadXmlCardInfo.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/equipment/model/Attributes.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -31,11 +32,6 @@ constexpr const char* kGift = "[008800]{0}[-]";
 
 bool IsNothing(std::string_view attributes) {
   return Fields::Entries(attributes, '|', ':').empty();
-}
-
-std::string NameOfAttribute(int id) {
-  const auto row = EffectInfoList::GetAttributeInfoById(id);
-  return row ? row->name : "";
 }
 
 /// Whom it suits: "战士/术士".
@@ -69,7 +65,7 @@ std::string Attributes(const NEQModel& equipment, const NewEquipInfo& row) {
   for (Fields raised : Fields::Entries(row.eft, '|', ':')) {
     const int value = raised.Int(1) + refined[raised.Int(0)];
     const char* colour = index++ < row.eft_desc ? kOwn : kGift;
-    text += Format(colour, Format("{0} +{1}", NameOfAttribute(raised.Int(0)), value)) + "\n";
+    text += Format(colour, Format("{0} +{1}", AttributeName(raised.Int(0)), value)) + "\n";
   }
   return text;
 }
@@ -79,7 +75,7 @@ std::string Spell(const NEQModel& equipment) {
   const auto row = Find<EnchatInfo>(equipment.enchatId);
   std::string text = Text(kEnchantment) + (row ? row->name : "") + "[-]\n";
   for (Fields raised : Fields::Entries(equipment.seft, '|', ':')) {
-    text += Format("  [7f1611]{0} +{1}[-]\n", NameOfAttribute(raised.Int(0)), raised.Text(1));
+    text += Format("  [7f1611]{0} +{1}[-]\n", AttributeName(raised.Int(0)), raised.Text(1));
   }
   return text;
 }
@@ -93,7 +89,7 @@ std::string Suit(const NewEquipInfo& piece) {
     if (member) text += (id == piece.id ? "[7f1611]" : "[686868]") + member->name + "[-]\n";
   }
   for (Fields tier : Fields::Entries(suit->eft, '|', ':')) {
-    text += Text(kSuitBonus, tier.Int(0), NameOfAttribute(tier.Int(1)), tier.Int(2));
+    text += Text(kSuitBonus, tier.Int(0), AttributeName(tier.Int(1)), tier.Int(2));
   }
   return text;
 }

@@ -1,6 +1,7 @@
 #include "world/handlers/campaign/Ledger.h"
 
 #include "app/text/Fields.h"
+#include "app/text/PackedItems.h"
 #include "engine/text/Format.h"
 
 namespace game::world {
@@ -57,10 +58,7 @@ std::optional<ProtocolBuf::Reschapterreward_Pb> Ledger::OpenBox(const Row& chapt
     return visit.Refuse(NotEarnedYet), std::nullopt;
   }
   last = box;
-  Items items;
-  for (const Fields& item : Fields::Entries(next->Text(1), ';', ',', 3)) {
-    items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
-  }
+  const Items items = ParsePackedItems(next->Text(1), ';', ',');
   ProtocolBuf::Reschapterreward_Pb answer;
   WriteItems(items, *answer.mutable_critem());
   visit.Give(items);

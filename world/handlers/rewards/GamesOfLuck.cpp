@@ -1,5 +1,5 @@
 // The turntable, the wish pool, the festive exchange and the lucky cat.
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "net/messages/Exploration.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/rewards/RewardHandlers.h"
@@ -7,10 +7,6 @@
 
 namespace game::world {
 namespace {
-
-int& GameNumber(const std::string& name, Visit& visit) {
-  return visit.role.notes.Number(RoundOf(visit).Note("rewards/" + name));
-}
 
 /// Draws from "value:weight|...".
 int DrawWeighted(const std::string& chances, Visit& visit) {
@@ -28,7 +24,7 @@ int DrawWeighted(const std::string& chances, Visit& visit) {
 
 /// Returns none once he has used all spins.
 std::optional<Row> NextSpin(Visit& visit) {
-  const int used = GameNumber("spins", visit);
+  const int used = RoundNumber("spins", visit);
   if (used >= EventValue(kTurntableEvent, visit).Int(0)) return {};
   return visit.realm.rows.Find("DB/activity_lucky_dial", used + 1, "num");
 }
@@ -41,7 +37,7 @@ void SpinTurntable(Visit& visit) {
   visit.SendNews();  // the client holds back the win, not the price
 
   Resluckydraw_Pb answer;
-  answer.set_use_num(++GameNumber("spins", visit));
+  answer.set_use_num(++RoundNumber("spins", visit));
   answer.set_get_quality(DrawWeighted(spin->Text("chances"), visit));
   for (const Fields& sector : Fields::Entries(spin->Text("reward"))) {
     if (sector.Int(0) == answer.get_quality()) visit.Give({ItemType::Gold, 0, sector.Int(1)});
@@ -64,12 +60,12 @@ struct PoolTerms {
 
 Resaicountgetitem_Pb PoolState(Visit& visit) {
   const int step = PoolTerms(visit).needed.num;
-  const int wishes = GameNumber("wish/made", visit);
+  const int wishes = RoundNumber("wish/made", visit);
   Resaicountgetitem_Pb state;
   state.set_cur_pos(wishes % kPoolPositions + 1);
   state.set_reset_num(wishes / kPoolPositions);
-  state.set_get_num(GameNumber("wish/counted", visit));
-  state.set_free_num(step > 0 ? 1 + state.get_num() / step - GameNumber("wish/free", visit) : 0);
+  state.set_get_num(RoundNumber("wish/counted", visit));
+  state.set_free_num(step > 0 ? 1 + state.get_num() / step - RoundNumber("wish/free", visit) : 0);
   return state;
 }
 
@@ -78,11 +74,11 @@ void MakeWish(Visit& visit) {
   const PoolTerms pool(visit);
   const Resaicountgetitem_Pb before = PoolState(visit);
   if (before.free_num() > 0) {
-    ++GameNumber("wish/free", visit);
+    ++RoundNumber("wish/free", visit);
   } else if (!visit.Pay({{ItemType::Gold, 0, pool.price}})) {
     return;
   }
-  ++GameNumber("wish/made", visit);
+  ++RoundNumber("wish/made", visit);
   const float multiple = std::min(pool.mostMultiple, pool.growth * float(before.reset_num()) + 1);
   for (ItemData item : ParseLetteredItems(pool.groups.Text(before.cur_pos() - 1))) {
     item.num = int(float(item.num) * multiple);
@@ -95,7 +91,7 @@ void CountTowardsWishes(const ItemData& gained, Visit& visit) {
   if (gained.num >= 0) return;
   const ItemData needed = PoolTerms(visit).needed;
   if (gained.type == needed.type && (!ItemData::IDValid(needed.type) || gained.id == needed.id))
-    GameNumber("wish/counted", visit) -= gained.num;
+    RoundNumber("wish/counted", visit) -= gained.num;
 }
 
 // --- The festive exchange. An offer is "number:costs:gain", and its gain ends in its limit.
@@ -105,19 +101,14 @@ std::vector<Fields> TradeOffers(const Visit& visit) {
   return Fields::Entries(event ? event->Text("value") : "");
 }
 
-Items TradeItems(const std::string& text) {
-  Items items;
-  for (const Fields& item : Fields::Entries(text, ',', '_', 3))
-    items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
-  return items;
-}
+Items TradeItems(const std::string& text) { return ParsePackedItems(text, ',', '_'); }
 
 void TellTrades(Visit& visit) {
   Resgetuserexchange_Pb state;
   for (const Fields& offer : TradeOffers(visit)) {
     auto& made = *state.add_exchange();
     made.set_pos(offer.Int(0));
-    made.set_num(GameNumber("trades/" + offer.Text(0), visit));
+    made.set_num(RoundNumber("trades/" + offer.Text(0), visit));
   }
   visit.Answer(Msg::resgetuserexchange, state);
 }
@@ -126,7 +117,7 @@ void Trade(const Reqoverexplore_Pb& asked, Visit& visit) {
   for (const Fields& offer : TradeOffers(visit)) {
     if (offer.Int(0) != asked.pos()) continue;
     const int limit = Fields(offer.Text(2), '_').Int(3);
-    if (++GameNumber("trades/" + offer.Text(0), visit) > limit) return visit.Refuse(SoldOut);
+    if (++RoundNumber("trades/" + offer.Text(0), visit) > limit) return visit.Refuse(SoldOut);
     if (!visit.Pay(TradeItems(offer.Text(1)))) return;
     visit.Give(TradeItems(offer.Text(2)));
     return AnswerGranted(visit);
@@ -206,7 +197,7 @@ void LightGameDots(Resgetactivityhints_Pb& dots, Visit& visit) {
 void AddGamesOfLuck(Handlers& handlers) {
   handlers.On(Msg::Reqgetluckydial, [](Visit& visit) {
     Resgetluckydial_Pb state;
-    state.set_use_num(GameNumber("spins", visit));
+    state.set_use_num(RoundNumber("spins", visit));
     visit.Answer(Msg::Rspgetluckydial, state);
   });
   handlers.On(Msg::Reqdoluckydial, SpinTurntable);

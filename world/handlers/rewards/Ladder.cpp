@@ -1,4 +1,4 @@
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 
 namespace game::world {

@@ -1,6 +1,6 @@
 // What buying and spending gold earn: tiers, the rebate, the first charge, the privilege cards, the
 // growth plan, and what the veteran has brought from the test server.
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "app/text/Summed.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/rewards/RewardHandlers.h"
@@ -9,10 +9,6 @@
 
 namespace game::world {
 namespace {
-
-int& RoundNumber(const std::string& name, Visit& visit) {
-  return visit.role.notes.Number(RoundOf(visit).Note("rewards/" + name));
-}
 
 // --- Tiers
 

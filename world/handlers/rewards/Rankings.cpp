@@ -1,6 +1,6 @@
 // The rankings of the opening week, and those by the gold bought and spent in a round. What a rank
 // wins comes by mail when its ranking has closed.
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/Guilds.h"
 #include "world/rules/LineUp.h"

@@ -23,6 +23,11 @@ inline constexpr int kTurntableEvent = 4, kTotalPayEvent = 7, kTotalSpendEvent =
 /// Returns the value of an event, split at "|"; empty if he does not have the event.
 Fields EventValue(int kind, const Visit& visit);
 
+/// A number that is noted for this round of the events only.
+inline int& RoundNumber(const std::string& name, Visit& visit) {
+  return visit.role.notes.Number(RoundOf(visit).Note("rewards/" + name));
+}
+
 /// What his device's clock shows. The client's days and hours follow that clock.
 engine::WallTime OnHisDevice(int moment, const Visit& visit);
 int DayOnHisDevice(int moment, const Visit& visit);

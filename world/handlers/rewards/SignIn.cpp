@@ -1,6 +1,7 @@
 // The monthly sign-in, and the rewards for staying online in the first days.
 #include <chrono>
 
+#include "app/text/PackedItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/CityBonus.h"
 
@@ -41,9 +42,7 @@ class SignCalendar {
   Ladder Chests() const {
     Ladder chests{Note("chests"), {}};
     for (const Fields& chest : Fields::Entries(visit.realm.rows.SettingText("sign_count_reward"))) {
-      Items items;
-      for (const Fields& item : Fields::Entries(chest.Text(1), ';', ',', 3))
-        items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
+      const Items items = ParsePackedItems(chest.Text(1), ';', ',');
       chests.rungs.push_back(
           {chest.Int(0), SignedCount() >= chest.Int(0), WithCityBonus(items, visit)});
     }

@@ -1,5 +1,5 @@
 // The free rewards: for login days, levels, group skills, counted deeds, meals and a rating.
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/DeedCounts.h"
 

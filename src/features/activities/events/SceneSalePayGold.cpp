@@ -1,6 +1,6 @@
 #include "features/activities/events/SceneSalePayGold.h"
 
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "login/model/PayTab.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"

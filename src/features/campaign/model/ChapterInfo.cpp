@@ -1,14 +1,13 @@
 #include "features/campaign/model/ChapterInfo.h"
 
+#include "app/text/PackedItems.h"
+
 namespace game {
 
 std::vector<ChapterReward> ParseChapterRewards(std::string_view text) {
   std::vector<ChapterReward> boxes;
   for (const Fields& box : Fields::Entries(text, '|', ':', 1)) {
-    boxes.push_back({.star = box.Int(0), .itemDatas = {}});
-    for (const Fields& item : Fields::Entries(box.Text(1), ';', ',', 3)) {
-      boxes.back().itemDatas.emplace_back(item.Int(0), item.Int(1), item.Int(2));
-    }
+    boxes.push_back({.star = box.Int(0), .itemDatas = ParsePackedItems(box.Text(1), ';', ',')});
   }
   return boxes;
 }

@@ -1,16 +1,12 @@
 #include "features/campaign_map/setup/SetUpDialogs.h"
 
+#include "engine/text/Utf8.h"
+
 namespace game {
 namespace {
 
 constexpr TextId<1> kEasyFrom{4155}, kNormalFrom{4156}, kHardFrom{4157}, kHellFrom{4158};
 constexpr size_t kMostTeams = 3, kMostRewardsOfPoint = 5;
-
-std::string FirstLetter(const std::string& text) {
-  size_t end = 1;
-  while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;  // the rest of a UTF-8 letter
-  return text.substr(0, end);
-}
 
 }  // namespace
 
@@ -34,10 +30,10 @@ void PanelSelectTeam::OnSetArgs(const Args& args) {
     const int number = button.index + 1;
     button.GetObject().SetName(Format("BtnTeam{0}", number));
     button.seal->SetSpriteName(Format("label_34_{0}", number));
-    button.letter->SetText(FirstLetter(team.name));
+    button.letter->SetText(FirstCharacter(team.name));
     button.name->SetText(team.name);
     button.rewards.Show(ParsePreview(team.reward_show));
-    button.OnTap(&button, [this, number, letter = FirstLetter(team.name)] {
+    button.OnTap(&button, [this, number, letter = FirstCharacter(team.name)] {
       if (selectCallBack) selectCallBack(number, letter);
       Close();
     });

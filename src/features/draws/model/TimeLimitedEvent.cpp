@@ -1,7 +1,7 @@
 #include "features/draws/model/TimeLimitedEvent.h"
 
 #include "app/Toolkit.h"
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "features/home/signup/SignUpDialogs.h"
 
 #include "app/text/GMString.h"
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "engine/host/Host.h"
 #include "features/activities/model/ActivityModel.h"
 #include "net/messages/Common.pb.h"

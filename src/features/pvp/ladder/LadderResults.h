@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/screens/BattleDialog.h"
 #include "battle/screens/results/SettlementPanel.h"
 #include "engine/widgets/PictureWidget.h"
 #include "features/pvp/PvpScreens.h"
@@ -11,22 +12,13 @@ namespace game {
 inline constexpr TextId kPromotionIsOver{3193};
 inline constexpr TextId<1> kPromotionTo{4050};
 
-/// The settings of a dialog above the battle, which only its buttons close.
-constexpr DialogSpec LadderVerdict(PanelName name, const char* skin, PanelShowStyle style) {
-  return {.panelSign = name,
-          .skin = skin,
-          .layerType = LayerType::PanelUpperPlayer,
-          .showStyle = style,
-          .maskStyle = PanelMaskStyle::BlackAlpha,
-          .isCloseWhenClick = false};
-}
-
 /// A won fight; it credits the honor among the spoils. Arguments: the credit, its change, the
 /// `Items`.
 class PanelBestKingWarWin final : public SettlementPanel {
  public:
-  static constexpr DialogSpec spec = LadderVerdict(
-      PanelName::PanelBestKingWarWin, "Game/BestKing/PanelChallengeWin", CenterScaleBigNomal);
+  static constexpr DialogSpec spec =
+      OverBattle(PanelName::PanelBestKingWarWin, "Game/BestKing/PanelChallengeWin",
+                 CenterScaleBigNomal, false);
 
   std::function<void()> clickCallback;  // called when the player leaves
 
@@ -43,8 +35,9 @@ class PanelBestKingWarWin final : public SettlementPanel {
 /// A lost fight. Arguments: the credit and its change.
 class PanelBestKingWarFail final : public PanelBase {
  public:
-  static constexpr DialogSpec spec = LadderVerdict(
-      PanelName::PanelBestKingWarFail, "Game/BestKing/PanelChallengeFail", CenterScaleBigNomal);
+  static constexpr DialogSpec spec =
+      OverBattle(PanelName::PanelBestKingWarFail, "Game/BestKing/PanelChallengeFail",
+                 CenterScaleBigNomal, false);
 
   std::function<void()> clickCallback;  // called when the player leaves
 
@@ -72,8 +65,8 @@ class PanelBestKingOpenNewLv final : public PvpDialog {
 /// The challenge is passed. Argument 0: the new tier.
 class PanelBestKingRiseSuccess final : public PanelBase {
  public:
-  static constexpr DialogSpec spec =
-      LadderVerdict(PanelName::PanelBestKingRiseSuccess, "Game/BestKing/PanelRiseSuccess", Nomal);
+  static constexpr DialogSpec spec = OverBattle(PanelName::PanelBestKingRiseSuccess,
+                                                "Game/BestKing/PanelRiseSuccess", Nomal, false);
 
  private:
   void OnInitDone() override;
@@ -87,7 +80,7 @@ class PanelBestKingRiseSuccess final : public PanelBase {
 class PanelBestKingRiseFail final : public PanelBase {
  public:
   static constexpr DialogSpec spec =
-      LadderVerdict(PanelName::PanelBestKingRiseFail, "Game/BestKing/PanelRiseFail", Nomal);
+      OverBattle(PanelName::PanelBestKingRiseFail, "Game/BestKing/PanelRiseFail", Nomal, false);
 
  private:
   void OnInitDone() override;

@@ -1,6 +1,6 @@
 #include "features/rewards/model/EventValues.h"
 
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 
 namespace game {
 

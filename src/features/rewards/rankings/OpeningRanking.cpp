@@ -1,5 +1,7 @@
 #include "features/rewards/rankings/OpeningRanking.h"
 
+#include "engine/text/Utf8.h"
+
 namespace game {
 namespace {
 
@@ -35,12 +37,6 @@ constexpr OpeningRanking kOpeningRankings[] = {
      RankingTable<StarLvRewadInfo>},
 };
 
-std::string FirstLetterOf(const std::string& name) {
-  size_t end = 1;
-  while (end < name.size() && (name[end] & 0xc0) == 0x80) ++end;
-  return name.substr(0, end);
-}
-
 }  // namespace
 
 const OpeningRanking* OpeningRanking::Of(int number) {
@@ -72,7 +68,7 @@ void RankedFace::ShowGuild(const Autop3& guild) {
   seal->GetObject().SetActive(true);
   const int mark = guild.country() == "1" ? 69 : guild.country() == "2" ? 68 : 67;
   seal->SetSpriteName(Format("label_{0}-1", mark));
-  initial->SetText(FirstLetterOf(guild.name()));
+  initial->SetText(FirstCharacter(guild.name()));
 }
 
 void RankedFace::Hide() {

@@ -1,7 +1,7 @@
 #include "features/rewards/welfare/PanelCumulativeNum.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "app/tools/OrderBy.h"
 #include "player/model/Unlock.h"
 #include "ui/common/LogicController.h"

@@ -1,6 +1,6 @@
 #include "features/rewards/welfare/SingleClaims.h"
 
-#include "app/text/LetteredItems.h"
+#include "app/text/PackedItems.h"
 #include "app/time/TimeMgr.h"
 #include "engine/host/Host.h"
 #include "features/rewards/model/RewardTimes.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/screens/BattleDialog.h"
 #include "features/state_war/WarWidgets.h"
 #include "ui/items/ItemStrip.h"
 
@@ -13,11 +14,7 @@ class WarResult : public PanelBase {
 
  protected:
   static constexpr DialogSpec ResultSpec(PanelName name, const char* skin) {
-    return {.panelSign = name,
-            .skin = skin,
-            .layerType = LayerType::PanelUpperPlayer,
-            .maskStyle = BlackAlpha,
-            .isCloseWhenClick = false};
+    return OverBattle(name, skin, CenterScaleBigNomal, false);
   }
 
   void OnInitSkinDone() final;
