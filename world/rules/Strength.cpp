@@ -112,6 +112,17 @@ void AddAttributes(Generalinfo_Pb& record, std::string_view attributes) {
   }
 }
 
+PowerMeter::PowerMeter(const ProtocolBuf::Generalinfo_Pb& record)
+    : record(record),
+      life(record.max_red()),
+      attack(record.atk()),
+      defence(record.def() + record.m_def()) {}
+
+int PowerMeter::Gained() const {
+  return PowerOf(record.max_red() - life, record.atk() - attack,
+                 record.def() + record.m_def() - defence);
+}
+
 void RetellCards(Visit& visit) {
   Resupgbagitem_Pb news;
   news.set_is_new(0);

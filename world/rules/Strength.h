@@ -26,6 +26,17 @@ void AddAttribute(ProtocolBuf::Generalinfo_Pb& record, int attribute, int value)
 /// Adds a list such as "2:30|1:120".
 void AddAttributes(ProtocolBuf::Generalinfo_Pb& record, std::string_view attributes);
 
+/// Measures what is added to a record from now on, in points of power.
+class PowerMeter {
+ public:
+  explicit PowerMeter(const ProtocolBuf::Generalinfo_Pb& record);
+  int Gained() const;
+
+ private:
+  const ProtocolBuf::Generalinfo_Pb& record;
+  const int life, attack, defence;  // at the start
+};
+
 /// Tells the cards whose power has changed. The server does so after each change of a role.
 void RetellCards(Visit& visit);
 

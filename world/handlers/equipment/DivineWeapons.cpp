@@ -2,7 +2,6 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
-#include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 
 namespace game::world {
@@ -281,13 +280,12 @@ void AddWeaponBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& re
     AddAttributes(record, position.Text("add"));
     power.score += position.Int("all_score");
   }
-  const int life = record.max_red(), attack = record.atk(), defence = record.def() + record.m_def();
+  const PowerMeter meter(record);
   for (const Fields& property : Fields::Entries(weapon->quenching_value())) {
     AddAttribute(record, rows.Find("DB/weapon_wash_info", property.Int(1)).value().Int("effect_id"),
                  property.Int(2));
   }
-  power.score += PowerOf(record.max_red() - life, record.atk() - attack,
-                         record.def() + record.m_def() - defence);
+  power.score += meter.Gained();
   if (const auto strike = rows.Find("DB/weapon_priority_lv", weapon->lv(), "lv"))
     power.priority += strike->Int("priority_value");
 

@@ -3,7 +3,6 @@
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
 #include "world/rules/ForgeIds.h"
-#include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Worn.h"
 
@@ -92,7 +91,7 @@ void AddForgeBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& rec
   const Row master =
       visit.realm.rows.Find("DB/new_equip_forge_master", ForgeId(profession, 0, masterLevel))
           .value();
-  const int life = record.max_red(), attack = record.atk(), defence = record.def() + record.m_def();
+  const PowerMeter meter(record);
   for (int part = 1; part <= kWornSlots; ++part) {
     const int level = levels[size_t(part - 1)];
     if (level == 0 || worn[size_t(part - 1)] == 0) continue;
@@ -102,8 +101,7 @@ void AddForgeBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& rec
     const Fields special(MasterEntry(master.Text("eft_extra"), part), '_');
     AddAttribute(record, special.Int(0), special.Int(1));
   }
-  power.score += PowerOf(record.max_red() - life, record.atk() - attack,
-                         record.def() + record.m_def() - defence);
+  power.score += meter.Gained();
 }
 
 }  // namespace

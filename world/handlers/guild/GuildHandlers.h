@@ -13,6 +13,7 @@
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
 #include "world/rules/Guilds.h"
+#include "world/rules/Person.h"
 
 namespace game::world {
 
@@ -105,14 +106,6 @@ std::string LastLoginOf(const Lord& lord, const Visit& visit);
 /// Whether typed words are not blank, have at most so many characters, and hold no separator or
 /// mark.
 bool ArePlainWords(const std::string& words, size_t most);
-
-/// Writes the name and head of a lord into a record, or of the player if `lord` is null.
-void WritePerson(const Lord* lord, const Visit& visit, auto& record) {
-  record.set_uid(lord ? lord->uid : visit.role.uid);
-  record.set_name(lord ? lord->name : visit.Main().name());
-  record.set_head(lord ? lord->Head() : visit.Main().head());
-  record.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
-}
 
 /// Puts a new record before the others, and drops the oldest beyond a hundred.
 template <class Record>

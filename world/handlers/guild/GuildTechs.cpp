@@ -4,7 +4,6 @@
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Vip.h"
 
@@ -48,10 +47,9 @@ std::string TechEffects(const Visit& visit) {
 }
 
 void AddTechBonus(const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, Power& power) {
-  const int life = record.max_red(), attack = record.atk(), defence = record.def() + record.m_def();
+  const PowerMeter meter(record);
   AddAttributes(record, TechEffects(visit));
-  power.score += PowerOf(record.max_red() - life, record.atk() - attack,
-                         record.def() + record.m_def() - defence);
+  power.score += meter.Gained();
 }
 
 void TellTechs(Visit& visit) {

@@ -3,7 +3,6 @@
 #include "net/messages/Home.pb.h"
 #include "world/handlers/home/Home.h"
 #include "world/rules/LineUp.h"
-#include "world/rules/Par.h"
 
 // Each goddess that he has won strengthens all his cards; one of them joins his fights.
 namespace game::world {
@@ -103,7 +102,7 @@ void BringGoddess(const Visit& visit, Side& side) {
 
 /// Her enhancement multiplies what her level gives; her support adds its own.
 void AddBlessings(const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, Power& power) {
-  const int life = record.max_red(), attack = record.atk(), defence = record.def() + record.m_def();
+  const PowerMeter meter(record);
   const auto bless = [&](const std::optional<Row>& row, float factor) {
     if (!row) return;
     const std::string effects = row->Text("eft");
@@ -119,8 +118,7 @@ void AddBlessings(const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, P
     if (her.sup_lv() == 0) continue;
     bless(GoddessRow("DB/goddess_sup_lv", her.g_id(), "lv", her.sup_lv(), visit), 1);
   }
-  power.score += PowerOf(record.max_red() - life, record.atk() - attack,
-                         record.def() + record.m_def() - defence);
+  power.score += meter.Gained();
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Who has delivered the most today and yesterday. The night mails the reward.
 #include "world/handlers/pvp/Escorter.h"
 #include "world/rules/Mail.h"
+#include "world/rules/Person.h"
 
 namespace game::world {
 namespace {
@@ -23,10 +24,7 @@ Resusercarryrank_Pb EscortRanking(int day, int delivered, const Visit& visit) {
     if (goods == 0) break;
     if (!lord) answer.set_cur_rank(rank);
     Carryuserrank& line = *answer.add_carryuserrank();
-    line.set_uid(lord ? lord->uid : visit.role.uid);
-    line.set_name(lord ? lord->name : visit.Main().name());
-    line.set_head(lord ? lord->Head() : visit.Main().head());
-    line.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
+    WritePerson(lord, visit, line);
     line.set_rank(rank);
     line.set_num(goods);
   }

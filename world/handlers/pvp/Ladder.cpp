@@ -1,6 +1,7 @@
 #include "world/rules/Ladder.h"
 
 #include "world/handlers/pvp/PvpHandlers.h"
+#include "world/rules/Person.h"
 
 // Wins bring credit. With enough of it a promotion challenge opens: two wins in three fights
 // against the guards of the next tier, which cost no attempts and have to be fought in time.
@@ -107,14 +108,9 @@ void WriteZone(const Visit& visit, auto& record) {
 /// Writes what all records of the ladder say of a lord or, for null, of the player.
 void WriteClimber(const Lord* lord, const Climber& player, auto& record) {
   const Visit& visit = player.visit;
-  record.set_uid(lord ? lord->uid : visit.role.uid);
-  record.set_name(lord ? lord->name : visit.Main().name());
+  WritePerson(lord, visit, record);
   record.set_score(lord ? lord->score : SideOf(visit).power.score);
   record.set_credit(lord ? player.CreditOf(*lord) : player.credit);
-  if constexpr (requires { record.head(); }) {
-    record.set_head(lord ? lord->Head() : visit.Main().head());
-    record.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
-  }
 }
 
 void TellLadder(Visit& visit) {

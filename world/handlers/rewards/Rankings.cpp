@@ -6,6 +6,7 @@
 #include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Payments.h"
+#include "world/rules/Person.h"
 
 namespace game::world {
 namespace {
@@ -24,14 +25,9 @@ void WriteBoard(const Board& board, int count, auto& records, const Visit& visit
   for (const auto& [lord, value, rank] : board) {
     if (rank > count || value <= 0) break;
     auto& record = *records.Add();
-    record.set_uid(lord ? lord->uid : visit.role.uid);
-    record.set_name(lord ? lord->name : visit.Main().name());
+    WritePerson(lord, visit, record);
     record.set_rank(rank);
     record.set_value(value);
-    if constexpr (requires { record.head(); }) {
-      record.set_head(lord ? lord->Head() : visit.Main().head());
-      record.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
-    }
   }
 }
 

@@ -3,6 +3,7 @@
 #include "world/rules/Guilds.h"
 #include "world/rules/Ladder.h"
 #include "world/rules/LineUp.h"
+#include "world/rules/Person.h"
 
 // The leaderboards, and the cards of players and guilds.
 namespace game::world {
@@ -24,17 +25,13 @@ int OwnBoardValue(RankKind kind, const Visit& visit) {
 
 std::vector<Ranklist> PlayerBoard(RankKind kind, const Visit& visit) {
   const auto valueOf = [kind](const Lord& lord) { return BoardValue(kind, lord); };
-  const Resusermain_Pb& own = visit.Main();
   std::vector<Ranklist> board;
   for (const auto& [lord, value, rank] :
        visit.realm.cast.Ranking(valueOf, OwnBoardValue(kind, visit))) {
     Ranklist& place = board.emplace_back();
     place.set_rank(rank);
     place.set_value(value);
-    place.set_uid(lord ? lord->uid : visit.role.uid);
-    place.set_name(lord ? lord->name : own.name());
-    place.set_head(lord ? lord->Head() : own.head());
-    place.set_head_quality(lord ? lord->quality : own.head_quality());
+    WritePerson(lord, visit, place);
   }
   return board;
 }
@@ -123,11 +120,8 @@ void TellGuildCard(const Reqonlyidint_Pb& asked, Visit& visit) {
   for (const auto& [lord, post] : members) {
     if (post == kMember) break;
     Unionofficer& officer = *answer.add_unionofficer();
-    officer.set_uid(lord ? lord->uid : visit.role.uid);
-    officer.set_name(lord ? lord->name : visit.Main().name());
+    WritePerson(lord, visit, officer);
     officer.set_user_lv(lord ? lord->level : visit.Level());
-    officer.set_head(lord ? lord->Head() : visit.Main().head());
-    officer.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
     officer.set_post(post);
     officer.set_is_friend(lord && FriendshipWith(*lord, visit));
   }
