@@ -31,6 +31,11 @@ PSpringPosition& PSpringPosition::Begin(Object& object, Vector3 goal, float stre
   return spring;
 }
 
+void PSpringPosition::PutDown(Object& object, Vector3 place) {
+  if (const auto spring = object.Get<PSpringPosition>()) spring->SetEnabled(false);
+  object.SetPosition(place);
+}
+
 void PSpringPosition::Frame() {
   Object& object = GetObject();
   const Vector3 before = worldSpace ? object.WorldPosition() : object.Position();

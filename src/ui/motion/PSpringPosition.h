@@ -13,6 +13,8 @@ class PSpringPosition final : public Component {
 
   /// Sends an object to a local position. A spring that is under way takes over the new goal.
   static PSpringPosition& Begin(Object& object, Vector3 goal, float strength = 10);
+  /// Puts an object in its place at once, where no spring draws it away again.
+  static void PutDown(Object& object, Vector3 place);
 
   Vector3 target{0};
   float strength = 10;
