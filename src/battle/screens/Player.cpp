@@ -11,6 +11,7 @@
 #include "battle/screens/ground/BattlefieldGround.h"
 #include "battle/screens/hud/UIFighting.h"
 #include "battle/unit/HpLogic.h"
+#include "engine/base/WhileAlive.h"
 #include "net/messages/Battle.pb.h"
 #include "player/model/UserModel.h"
 #include "ui/Toolkit.h"
@@ -89,9 +90,7 @@ void Player::ResetLvRepress() const {
 void Player::OnDecided(bool won) {
   uiFighting->ResetTimeScale();
   if (!won) return OnOver(false);
-  playerData.TellStory(PlayerData::Story::After, [self = Ref<Player>(this)] {
-    if (self) self->OnOver(true);
-  });
+  playerData.TellStory(PlayerData::Story::After, WhileAlive(this, [this] { OnOver(true); }));
 }
 
 void Player::OnOver(bool won) {

@@ -4,6 +4,7 @@
 #include "cards/LogicCardLib.h"
 #include "cards/bag/PanelCardBack.h"
 #include "cards/widgets/HoldTip.h"
+#include "engine/base/WhileAlive.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"
 #include "ui/items/PanelCommonReward.h"
@@ -150,11 +151,11 @@ void CardBagSelection::RelaseCardSelect() {
   preview->TitleSet("label_81");
   preview->TipSet(std::ranges::any_of(cards, isFine) ? Text(kFineCardsAmongThem) : "");
   preview->SetTwoButton(true);
-  preview->onClickTrueDelegate = [self = Ref<CardBagSelection>(this)] {
-    if (!self || self->selectList.empty()) return;
-    GetLogic<LogicCardLib>().DecomposeCard(self->selectList);
-    self->SelectCommonCard(false);
-  };
+  preview->onClickTrueDelegate = WhileAlive(this, [this] {
+    if (selectList.empty()) return;
+    GetLogic<LogicCardLib>().DecomposeCard(selectList);
+    SelectCommonCard(false);
+  });
 }
 
 // --- Resetting
@@ -169,9 +170,7 @@ void CardBagSelection::CheckReset(const Resgetgeneral_Pb& details) {
   }
   auto& dialog = Open<PanelCardBack>(card->id, card->generalInfo->name, card->lv.Get(), equipment,
                                      details.skill_lv());
-  dialog.clickBack = [self = Ref<CardBagSelection>(this)](const Items& returns) {
-    if (self) self->itemDatas = returns;
-  };
+  dialog.clickBack = WhileAlive(this, [this](const Items& returns) { itemDatas = returns; });
 }
 
 void CardBagSelection::ShowResetDone() {

@@ -2,6 +2,7 @@
 
 #include "cards/growth/RebirthDialogs.h"
 #include "cards/model/CardNeeds.h"
+#include "engine/base/WhileAlive.h"
 #include "net/messages/Equipment.pb.h"
 
 namespace game {
@@ -51,9 +52,7 @@ std::optional<std::string> SceneReBirth::WhyNot() {
 void SceneReBirth::AskRebirth() {
   if (IsWaiting()) return;
   if (const auto why = WhyNot()) return Warn(*why);
-  Open<PanelTrueRebirth>().reBirthTrue = [self = Ref<SceneReBirth>(this)] {
-    if (self) self->RequestUpgrade();
-  };
+  Open<PanelTrueRebirth>().reBirthTrue = WhileAlive(this, [this] { RequestUpgrade(); });
 }
 
 void SceneReBirth::OnUpgraded() {

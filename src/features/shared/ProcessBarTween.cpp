@@ -1,5 +1,6 @@
 #include "features/shared/ProcessBarTween.h"
 
+#include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
 
 namespace game {
@@ -47,11 +48,10 @@ void ProcessBarTween::ShowTip(float back) {
   const float added = std::min(back, distanceValue - bar->Value());
   tips->GetObject().SetActive(true);
   tips->SetText(Format("+ {0}%", ToInt32(std::nearbyint(added * 100))));
-  const auto hide = [self = Ref<ProcessBarTween>(this)] {
-    if (!self) return;
-    self->tips->GetObject().SetActive(false);
-    if (self->addEffect) self->addEffect->SetActive(false);
-  };
+  const auto hide = WhileAlive(this, [this] {
+    tips->GetObject().SetActive(false);
+    if (addEffect) addEffect->SetActive(false);
+  });
   Tween::Move(tips->GetObject(), {0, 110, 0},
               {.from = Vector3{0, 20, 0}, .seconds = 1, .finished = hide});
 }

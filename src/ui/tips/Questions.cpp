@@ -1,5 +1,6 @@
 #include "ui/tips/Questions.h"
 
+#include "engine/base/WhileAlive.h"
 #include "ui/PanelMgr.h"
 
 namespace game {
@@ -7,23 +8,22 @@ namespace {
 
 constexpr int kGold = 1;
 
-std::function<void()> WhileAlive(Owner& asker, std::function<void()> run) {
+/// No answer stays no answer.
+std::function<void()> AnswerOf(Owner& asker, std::function<void()> run) {
   if (!run) return {};
-  return [asker = Ref<Owner>(asker), run = std::move(run)] {
-    if (asker) run();
-  };
+  return WhileAlive(&asker, std::move(run));
 }
 
 }  // namespace
 
 void Confirm(Owner& asker, const std::string& question, std::function<void()> ok,
              std::function<void()> cancel) {
-  PanelMgr::GetInstance().Alert(question, WhileAlive(asker, std::move(ok)),
-                                WhileAlive(asker, std::move(cancel)));
+  PanelMgr::GetInstance().Alert(question, AnswerOf(asker, std::move(ok)),
+                                AnswerOf(asker, std::move(cancel)));
 }
 
 void ConfirmPay(Owner& asker, const std::string& question, int gold, std::function<void()> ok) {
-  PanelMgr::GetInstance().ShowPayWarmSelf(question, WhileAlive(asker, std::move(ok)), {}, kGold,
+  PanelMgr::GetInstance().ShowPayWarmSelf(question, AnswerOf(asker, std::move(ok)), {}, kGold,
                                           std::to_string(gold));
 }
 

@@ -7,6 +7,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/ComboPassiveInfo.h"
 #include "cards/picker/PickCards.h"
+#include "engine/base/WhileAlive.h"
 #include "features/campaign/model/PveElitesModel.h"
 #include "features/campaign/model/StageInfo.h"
 #include "features/home/model/GoddessModel.h"
@@ -161,9 +162,8 @@ void UIFormation::OnClickFormation() {
     const CardModel* card = member.cardModel();
     if (card && !(limits && limits->Filter(*card))) members.push_back(member.cardIndex);
   }
-  const auto chosen = [self = Ref<UIFormation>(this)](const std::vector<int>& cards) {
-    if (self) self->OnSelectorCard(cards);
-  };
+  const auto chosen =
+      WhileAlive(this, [this](const std::vector<int>& cards) { OnSelectorCard(cards); });
   if (playerData.pickCards) return playerData.pickCards(members, chosen);
 
   CardChoice choice{.selectLimit = CorpsDef::CORPS_SLEF_GENERAL_NUM,
@@ -235,9 +235,8 @@ void UIFormation::OnClickFight() {
     if (const auto reason = limits->FilterString(*member.cardModel())) return Warn(*reason);
   }
   isTalking = true;
-  playerData.TellStory(PlayerData::Story::Before, [self = Ref<UIFormation>(this)] {
-    if (self) self->player.StartReady();
-  });
+  playerData.TellStory(PlayerData::Story::Before,
+                       WhileAlive(this, [this] { player.StartReady(); }));
 }
 
 void UIFormation::OnClickBack() {

@@ -4,6 +4,7 @@
 #include "battle/model/BattleKind.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/hud/UIFighting.h"
+#include "engine/base/WhileAlive.h"
 #include "login/model/SDKInterface.h"
 
 namespace game {
@@ -27,9 +28,7 @@ void PanelPlayerPause::QuitPlayer() {
   if (!battle) return Close();
   const auto& question = battle->playerData.kind().quitQuestion;
   if (!question) return EndPlayer();
-  const auto quit = [self = Ref<PanelPlayerPause>(this)] {
-    if (self) self->EndPlayer();
-  };
+  const auto quit = WhileAlive(this, [this] { EndPlayer(); });
   PanelMgr::GetInstance().Alert(Text(*question), Text(kQuitLabel), false, quit, {});
 }
 

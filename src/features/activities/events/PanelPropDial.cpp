@@ -1,5 +1,6 @@
 #include "features/activities/events/PanelPropDial.h"
 
+#include "engine/base/WhileAlive.h"
 #include "features/activities/model/BatchOffer.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Shops.pb.h"
@@ -96,9 +97,9 @@ void PanelPropDial::BuyDice() {
   const BatchOffer offer{.shop = {.money_type = price.Int(0)},
                          .item = die,
                          .price = price.Int(1),
-                         .buy = [self = Ref(this)](int count) {
-                           if (self) self->server.Send(Msg::reqdobuydice, SoManyDice(count));
-                         }};
+                         .buy = WhileAlive(this, [this](int count) {
+                           server.Send(Msg::reqdobuydice, SoManyDice(count));
+                         })};
   Open(PanelName::PanelShopBatch, offer, onSale);
 }
 
@@ -110,11 +111,11 @@ void PanelPropDial::Throw(int dice) {
 void PanelPropDial::AskToThrowAll() {
   if (allDiceNum < 1) return Warn(kTooFewOf, Text(kDice));
   PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kThrowThem), false,
-                                [self = Ref(this)] {
-                                  if (!self) return;
-                                  self->SetSkip(true);
-                                  self->Throw(std::min(self->allDiceNum, kMostDiceAtOnce));
-                                },
+                                WhileAlive(this,
+                                           [this] {
+                                             SetSkip(true);
+                                             Throw(std::min(allDiceNum, kMostDiceAtOnce));
+                                           }),
                                 {});
 }
 

@@ -2,6 +2,7 @@
 
 #include "cards/model/CardLibraryModel.h"
 #include "cards/widgets/CardModelInfo.h"
+#include "engine/base/WhileAlive.h"
 #include "features/campaign/stage/StageDialog.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
@@ -105,19 +106,17 @@ void SceneBiographies::UpdateStageInfo(const Reschapterstage_Pb* reply) {
 }
 
 void SceneBiographies::OpenStage(const StageInfo& stage) {
-  const StageDialog::Play play = [self = Ref<SceneBiographies>(this)](PlayerData battle) {
-    if (self) self->Play(std::move(battle));
-  };
+  const StageDialog::Play play =
+      WhileAlive(this, [this](PlayerData battle) { Play(std::move(battle)); });
   Open(PanelName::PanelBiographyStage, &stage, play);
 }
 
 void SceneBiographies::Play(PlayerData battle) {
   const int stageId = battle.pveStageInfo->id;
-  const auto onWin = [self = Ref<SceneBiographies>(this)](const BattleEnd&, bool) {
-    if (!self) return;
-    self->ReqChapterInfo();
-    self->ReqStageInfo();
-  };
+  const auto onWin = WhileAlive(this, [this](const BattleEnd&, bool) {
+    ReqChapterInfo();
+    ReqStageInfo();
+  });
   fight.Start(std::move(battle),
               {.over = [=](bool win) { BattleRun::ShowResult(win, stageId, onWin); }});
 }

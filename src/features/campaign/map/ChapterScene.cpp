@@ -1,6 +1,7 @@
 #include "features/campaign/map/ChapterScene.h"
 
 #include "app/log/Debugger.h"
+#include "engine/base/WhileAlive.h"
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign/model/PveModel.h"
@@ -202,9 +203,8 @@ void ChapterScene::OpenTargetStage() {
 
 void ChapterScene::OpenStage(int index) {
   const auto record = stageDatas.at(size_t(index));
-  const StageDialog::Play play = [self = Ref<ChapterScene>(this), record](PlayerData battle) {
-    if (self) self->Play(std::move(battle), record->s_id);
-  };
+  const StageDialog::Play play = WhileAlive(
+      this, [this, record](PlayerData battle) { Play(std::move(battle), record->s_id); });
   Open(tier.stagePanel, record, play);
 }
 
@@ -232,10 +232,9 @@ void ChapterScene::Play(PlayerData battle, int stageId) {
 }
 
 void ChapterScene::OnPlayerOver(bool win, int stageId) {
-  BattleRun::ShowResult(win, stageId,
-                        [self = Ref<ChapterScene>(this)](const BattleEnd& end, bool again) {
-                          if (self) self->OnWin(end, StarsOf(end), again);
-                        });
+  BattleRun::ShowResult(win, stageId, WhileAlive(this, [this](const BattleEnd& end, bool again) {
+                          OnWin(end, StarsOf(end), again);
+                        }));
   SDKInterface& channel = SDKInterface::GetInstance();
   if (!win) channel.OnMainStageFailed(stageId);
   if (win && isNormal) channel.OnMainStageComplete(stageId);

@@ -1,5 +1,6 @@
 #include "features/campaign/stage/MapStageDialog.h"
 
+#include "engine/base/WhileAlive.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -80,9 +81,7 @@ int MapStageDialog::lvDistance() const { return stageInfo->needLv - GetModel<Use
 void MapStageDialog::ClickFight() {
   if (!stageInfo || !HasStamina()) return;
   if (isByLink || lvDistance() < 1) return StartFight();
-  const auto fightAnyway = [self = Ref<MapStageDialog>(this)] {
-    if (self) self->StartFight();
-  };
+  const auto fightAnyway = WhileAlive(this, [this] { StartFight(); });
   PanelMgr::GetInstance().Alert(Text(kAskAboveLevel), Text(kFightAnyway), false, fightAnyway,
                                 [] {});
 }

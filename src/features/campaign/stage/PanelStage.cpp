@@ -1,6 +1,7 @@
 #include "features/campaign/stage/PanelStage.h"
 
 #include "cards/model/CardLibraryModel.h"
+#include "engine/base/WhileAlive.h"
 #include "features/campaign/LogicStageTalk.h"
 #include "features/campaign/model/PveModel.h"
 #include "net/messages/Campaign.pb.h"
@@ -56,9 +57,7 @@ void PanelStage2::OnHideFront() {
 }
 
 void PanelStage2::StartFight() {
-  const auto onWin = [self = Ref<PanelStage2>(this)](const BattleEnd& end, bool) {
-    if (self) self->OnWin(StarsOf(end));
-  };
+  const auto onWin = WhileAlive(this, [this](const BattleEnd& end, bool) { OnWin(StarsOf(end)); });
   fight.Start(DescribeBattle(), {.over = [id = stageInfo->id, onWin](bool win) {
                 BattleRun::ShowResult(win, id, onWin);
               }});

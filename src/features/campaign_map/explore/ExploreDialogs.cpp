@@ -3,6 +3,7 @@
 #include "cards/model/CardAtlasSetDef.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
+#include "engine/base/WhileAlive.h"
 #include "features/campaign_map/explore/LogicExplore.h"
 #include "features/home/LogicCity.h"
 #include "login/model/SDKInterface.h"
@@ -189,11 +190,10 @@ void PanelExploreInfo::TaskStarted(const Reqstartexplore_Pb& asked) {
 void PanelExploreInfo::StopEarly() {
   if (!task) return;
   if (isNoReward) return Warn(kNothingFoundYet);
-  const auto stop = [self = Ref<PanelExploreInfo>(this)] {
-    if (!self) return;
-    GetLogic<LogicExplore>().OverExplore(self->param.pos());
-    self->Close();
-  };
+  const auto stop = WhileAlive(this, [this] {
+    GetLogic<LogicExplore>().OverExplore(param.pos());
+    Close();
+  });
   PanelMgr::GetInstance().Alert(Text(kAskStopEarly), Text(kCallThemBack), false, stop, {});
 }
 

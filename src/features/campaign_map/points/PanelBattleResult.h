@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/WhileAlive.h"
 #include "features/campaign_map/model/BattleModel.h"
 #include "ui/Toolkit.h"
 #include "ui/items/ItemStrip.h"
@@ -18,9 +19,7 @@ class PanelBattleResult final : public PanelBase {
 
   /// Runs once the dialog and the battle have closed, if the owner still lives.
   void OnConfirm(Owner& owner, std::function<void()> run) {
-    clickCallBack = [owner = Ref<Owner>(owner), run = std::move(run)] {
-      if (owner) run();
-    };
+    clickCallBack = WhileAlive(&owner, std::move(run));
   }
 
  private:

@@ -2,6 +2,7 @@
 #include "battle/LogicPlayer.h"
 #include "battle/model/NpcInfo.h"
 #include "battle/screens/Player.h"
+#include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign_map/points/PanelBattlePointRandom.h"
 #include "features/campaign_map/points/PanelBattlePointRelive.h"
@@ -69,15 +70,12 @@ void SceneBattleMain::DoSomethingByPointType(PointKind kind) {
     case PointKind::Help:
       return void(Open<PanelBattlePointHelp>(NpcInfoList::GetNpcInfo(battleCurPoint.help)));
     case PointKind::Exit:
-      Open<PanelBattlePointQuit>().quitBack = [self = Ref<SceneBattleMain>(this)] {
-        if (self) self->ShowRunResult(BattleResultType::edgeOut);
-      };
+      Open<PanelBattlePointQuit>().quitBack =
+          WhileAlive(this, [this] { ShowRunResult(BattleResultType::edgeOut); });
       return;
     case PointKind::Random:
       Open<PanelBattlePointRandom>().randomPointBack =
-          [self = Ref<SceneBattleMain>(this)](PointKind drawn) {
-            if (self) self->DoSomethingByPointType(drawn);
-          };
+          WhileAlive(this, [this](PointKind drawn) { DoSomethingByPointType(drawn); });
       return;
     default:
       return Robot().RobotStop(true);  // nothing would tell it to go on
@@ -160,11 +158,11 @@ void SceneBattleMain::ShowRelive() {
     return LogicBattleRobot::AfterPause(*this, [] { Robot().RobotCallBack(); });
   }
   Open<PanelBattlePointRelive>(members, kind, "").reliveCallBack =
-      [self = Ref<SceneBattleMain>(this)](int record, bool hadFallen) {
-        if (!self || self->curBattleInfo.p_type == PointKind::Supply) return;
-        self->isDead = hadFallen;
+      WhileAlive(this, [this](int record, bool hadFallen) {
+        if (curBattleInfo.p_type == PointKind::Supply) return;
+        isDead = hadFallen;
         GetLogic<LogicBattle>().UseRelive(record);
-      };
+      });
 }
 
 void SceneBattleMain::ReliveContinue() {

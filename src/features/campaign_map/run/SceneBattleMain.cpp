@@ -1,5 +1,6 @@
 #include "features/campaign_map/run/SceneBattleMain.h"
 
+#include "engine/base/WhileAlive.h"
 #include "engine/skins/Skin.h"
 #include "features/campaign/LogicStageTalk.h"
 #include "features/campaign_map/points/PanelBattleResult.h"
@@ -105,9 +106,7 @@ void SceneBattleMain::ResetCurData() {
   if (before == 0 || before == point) return;
   if (curBattleInfo.talk < 1 || LogicBattleRobot::GetInstance().IsRobotOpen()) return Walk();
   LogicStageTalk::AddStageTalkBattle(curBattleInfo.talk, 1, true,
-                                     [self = Ref<SceneBattleMain>(this)] {
-                                       if (self) self->Walk();
-                                     });
+                                     WhileAlive(this, [this] { Walk(); }));
 }
 
 void SceneBattleMain::Walk() {

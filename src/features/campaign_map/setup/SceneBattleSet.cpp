@@ -3,6 +3,7 @@
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
+#include "engine/base/WhileAlive.h"
 #include "features/campaign_map/run/LogicBattle.h"
 #include "features/campaign_map/setup/SceneBattle.h"
 #include "features/campaign_map/setup/SetUpDialogs.h"
@@ -91,11 +92,10 @@ bool SceneBattleSet::SetPay() {
 
 void SceneBattleSet::OpenTeams() {
   Open<PanelSelectTeam>(CampId.campaign, CampId.difficulty).selectCallBack =
-      [self = Ref<SceneBattleSet>(this)](int number, const std::string& letter) {
-        if (!self) return;
-        GetLogic<LogicBattle>().TeamStr = {self->CampId.campaign, number, letter};
-        self->updateTeam(number, letter);
-      };
+      WhileAlive(this, [this](int number, const std::string& letter) {
+        GetLogic<LogicBattle>().TeamStr = {CampId.campaign, number, letter};
+        updateTeam(number, letter);
+      });
 }
 
 void SceneBattleSet::updateTeam(int number, const std::string& letter) {
@@ -135,9 +135,8 @@ void SceneBattleSet::StartRun() {
   if (cardSelects.empty()) return Warn(kChooseGenerals);
   if (!SetPay()) {
     // The bag hears of a purchase after the dialog does.
-    const std::function<void()> bought = [self = Ref<SceneBattleSet>(this)] {
-      if (self) self->After(0.01, [self] { self->SetPay(); });
-    };
+    const std::function<void()> bought =
+        WhileAlive(this, [this] { After(0.01, [this] { SetPay(); }); });
     Open(PanelName::PanelShortcutShop, campaign.EntryCost(CampId.difficulty).id, ItemType::Prop, 1,
          bought);
     return;

@@ -2,6 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "cards/model/CardLibraryModel.h"
+#include "engine/base/WhileAlive.h"
 #include "features/equipment/model/Attributes.h"
 #include "features/shared/GrowthEffects.h"
 #include "net/messages/Common.pb.h"
@@ -197,9 +198,7 @@ void CardEquipInfo::BuyWhatLacks() {
   if (materials.empty())
     return void(Open(PanelName::PanelItemSkip, ItemType::Coin, notEnoughItem[0].id));
   const ItemData& need = materials.back();
-  const std::function<void()> onShopBuyDone = [self = Ref<CardEquipInfo>(this)] {
-    if (self) self->Refresh();
-  };
+  const std::function<void()> onShopBuyDone = WhileAlive(this, [this] { Refresh(); });
   Open(PanelName::PanelShortcutShop, need.id, need.type,
        need.num - GetModel<PropWarehouseModel>().GetPropNum(need), onShopBuyDone);
 }

@@ -1,5 +1,6 @@
 #include "features/equipment/pieces/PanelNewEquipRelase.h"
 
+#include "engine/base/WhileAlive.h"
 #include "player/LogicCardNEquip.h"
 #include "player/model/PropWarehouseModel.h"
 #include "ui/items/PanelCommonReward.h"
@@ -83,9 +84,7 @@ void PanelNewEquipRelase::Preview() {
   preview->TitleSet("label_81");
   preview->TipSet(std::ranges::any_of(hadSelect, IsFine) ? Text(kFinePiecesAmongThem) : "");
   preview->SetTwoButton(true);
-  const auto untick = [self = Ref<PanelNewEquipRelase>(this)] {
-    if (self) self->SetAll(false);
-  };
+  const auto untick = WhileAlive(this, [this] { SetAll(false); });
   preview->onClickFalseDelegate = untick;
   preview->onClickTrueDelegate = [entries, untick] {
     GetLogic<LogicCardNEquip>().ReqRelaseEq(entries);

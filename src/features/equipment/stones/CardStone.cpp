@@ -3,6 +3,7 @@
 #include "cards/model/CardInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/SkillInfo.h"
+#include "engine/base/WhileAlive.h"
 #include "features/equipment/model/Attributes.h"
 #include "features/equipment/stones/PanelcardStone.h"
 #include "features/shared/GrowthEffects.h"
@@ -102,10 +103,8 @@ void CardStone::OnClickIcon(int slot) {
   GetModel<StoneHomeModel>().RefleshUI.Raise(StoneHomeModel::kSlotChosen, slot);
   if (IsLocked(slot)) return Warn(kSlotIsLocked);
   const bool isEmpty = !worn.stones[size_t(slot - 1)];
-  Open<PanelcardStone>(cardModel->id, slot, isEmpty).onChosen = [self = Ref<CardStone>(this),
-                                                                 slot](const StoneStack& stone) {
-    if (self) self->SendReqAddStone(slot, stone);
-  };
+  Open<PanelcardStone>(cardModel->id, slot, isEmpty).onChosen =
+      WhileAlive(this, [this, slot](const StoneStack& stone) { SendReqAddStone(slot, stone); });
 }
 
 void CardStone::SendReqAddStone(int slot, const StoneStack& stone) {

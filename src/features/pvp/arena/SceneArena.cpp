@@ -4,6 +4,7 @@
 #include "battle/screens/Player.h"
 #include "battle/screens/results/SportPanels.h"
 #include "cards/model/CardInfo.h"
+#include "engine/base/WhileAlive.h"
 #include "features/pvp/PvpScreens.h"
 #include "features/pvp/model/Arena.h"
 #include "features/shared/LineUpHeads.h"
@@ -120,9 +121,7 @@ class SceneArena final : public SceneBase {
 
   void ShowResult(const std::string& uid, bool won) {
     if (won) {
-      Open<PanelSportWin>(uid).onWin = [self = Ref(*this)](auto&, auto&) {
-        if (self) self->Refresh();
-      };
+      Open<PanelSportWin>(uid).onWin = WhileAlive(this, [this](auto&, auto&) { Refresh(); });
     } else {
       Open<PanelSportLost>(uid);
     }

@@ -1,6 +1,7 @@
 #include "battle/BattleRun.h"
 #include "battle/model/NpcInfo.h"
 #include "battle/screens/results/PanelBossBattleEnd.h"
+#include "engine/base/WhileAlive.h"
 #include "engine/widgets/ProgressBar.h"
 #include "features/pvp/LogicBossBattle.h"
 #include "features/pvp/boss/BossDialogs.h"
@@ -108,9 +109,7 @@ class SceneBossBattle final : public SceneBase {
   /// The boss steps aside while a list is open.
   void MakeRoomFor(BossListDialog& dialog) {
     figure->SetActive(false);
-    dialog.onClosePanel = [self = Ref(*this)] {
-      if (self) self->figure->SetActive(true);
-    };
+    dialog.onClosePanel = WhileAlive(this, [this] { figure->SetActive(true); });
   }
 
   // --- What the player does

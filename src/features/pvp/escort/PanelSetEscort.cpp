@@ -1,6 +1,7 @@
 #include "battle/model/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
+#include "engine/base/WhileAlive.h"
 #include "features/guild/LogicArmGroup.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/CarrySuppliesInfo.h"
@@ -254,15 +255,12 @@ class PanelSetEscort final : public PvpDialog {
       if (owned < need.num) lacking.emplace_back(need.type, need.id, need.num - owned);
     }
     if (lacking.empty()) return CheckGuards(false);
-    Open<PanelBuyResource>(lacking).okcall = [self = Ref(*this)] {
-      if (self) self->CheckGuards(true);
-    };
+    Open<PanelBuyResource>(lacking).okcall = WhileAlive(this, [this] { CheckGuards(true); });
   }
 
   void CheckGuards(bool isBuyResource) {
-    const auto start = [self = Ref(*this), isBuyResource] {
-      if (self) self->logic.StartCarry(isBuyResource, self->cardSelects);
-    };
+    const auto start =
+        WhileAlive(this, [this, isBuyResource] { logic.StartCarry(isBuyResource, cardSelects); });
     if (isGuarded) return start();
     Open<PanelNoGeneral>().okCall = start;
   }

@@ -3,6 +3,7 @@
 #include "app/assets/ResourceMgr.h"
 #include "app/start/ScreenDef.h"
 #include "battle/LogicPlayer.h"
+#include "engine/base/WhileAlive.h"
 #include "features/pvp/intercept/InterceptDialogs.h"
 #include "login/model/SDKInterface.h"
 #include "player/model/UserModel.h"
@@ -177,9 +178,7 @@ void Interceptfield::ShowHorseInfo(const HorseData& data) {
   }
   const bool isOwn = data.uid == GetModel<UserModel>().uid;
   Open<game::PanelInterceptPlayerInfo>(data, isOwn).startIntercept =
-      [self = Ref(*this)](const std::string& uid) {
-        if (self) self->StartWar(uid);
-      };
+      WhileAlive(this, [this](const std::string& uid) { StartWar(uid); });
   recordUid = data.uid;
   clickCid = data.cid;
 }

@@ -1,5 +1,6 @@
 #include "features/social/chat/PanelChat.h"
 
+#include "engine/base/WhileAlive.h"
 #include "features/social/LogicChat.h"
 
 namespace game {
@@ -67,9 +68,7 @@ void PanelChat::Submit() {
   if (!desk.CheckWritten()) return;
   const int channel = tabs.Selected(), price = DBConfig::GetInt("chat_word_need_gold");
   if (channel != Channel_World || price < 1) return Send(channel);
-  const auto send = [self = Ref(*this)] {
-    if (self) self->Send(Channel_World);
-  };
+  const auto send = WhileAlive(this, [this] { Send(Channel_World); });
   PanelMgr::GetInstance().Alert(Text(kAskPayForLine, price), Text(ChatDesk::kSendWord), false, send,
                                 {});
 }

@@ -1,5 +1,6 @@
 #include "features/star_mansion/boss/PanelLotBuff.h"
 
+#include "engine/base/WhileAlive.h"
 #include "net/messages/Stars.pb.h"
 #include "player/model/PropWarehouseModel.h"
 
@@ -40,9 +41,7 @@ void PanelLotBuff::Buy(const StarSoulHelpInfo& help, int purchases) {
   }
   const std::optional<int> price = help.GoldPrice(purchases);
   if (!price) return Log::Error(Format("the star help {0} has no price in gold", help.id));
-  const auto pay = [self = Ref<PanelLotBuff>(this), id = help.id] {
-    if (self) self->Send(id, PaidWith::Gold);
-  };
+  const auto pay = WhileAlive(this, [this, id = help.id] { Send(id, PaidWith::Gold); });
   PanelMgr::GetInstance().Alert(Text(kAskHelpForGold, *price), Text(kBuyHelp), false, pay, {});
 }
 

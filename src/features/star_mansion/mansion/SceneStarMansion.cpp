@@ -1,5 +1,6 @@
 #include "features/star_mansion/mansion/SceneStarMansion.h"
 
+#include "engine/base/WhileAlive.h"
 #include "engine/skins/Skin.h"
 #include "features/home/LogicGuide.h"
 #include "features/shared/GrowthEffects.h"
@@ -264,9 +265,7 @@ void SceneStarMansion::ActivateNode() {
   const auto node = StarNodeInfoList::GetStarNodeById(curNodeId);
   if (!node) return;
   if (board.starSoulNum < node->need) {
-    const auto go = [self = Ref<SceneStarMansion>(this)] {
-      if (self) self->StartStarBoss();
-    };
+    const auto go = WhileAlive(this, [this] { StartStarBoss(); });
     return PanelMgr::GetInstance().Alert(Text(kAskForStarBoss), Text(kGoOn), false, go, {});
   }
   server.Ask(Msg::Reqactivatenode, OnlyId(node->id),
@@ -316,9 +315,7 @@ void SceneStarMansion::ShowPopUp(Ref<Object> shown) {
 
 void SceneStarMansion::StartStarBoss() {
   LogicPlayerLot::GetInstance().Play(PlayerLotData(PlayerLotData::kStarField),
-                                     [self = Ref<SceneStarMansion>(this)] {
-                                       if (self) self->AskForStarSoul();
-                                     });
+                                     WhileAlive(this, [this] { AskForStarSoul(); }));
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "battle/screens/results/PanelPveLost.h"
+#include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/shared/GrowthEffects.h"
@@ -94,11 +95,10 @@ void SceneKingRiches::OnPlayerOver(bool won) {
     Open<PanelPveLost>(hunt.curStage.Get()).lostCallBack = ClearTreasureLineUp;
     return;
   }
-  BattleRun::ShowResult(true, hunt.curStage, [self = Ref<SceneKingRiches>(this)](auto&, bool) {
-    if (!self) return;
-    DropDefeatedFromLineUp(self->hunt.AtkNum());
-    self->AskForState();
-  });
+  BattleRun::ShowResult(true, hunt.curStage, WhileAlive(this, [this](auto&, bool) {
+                          DropDefeatedFromLineUp(hunt.AtkNum());
+                          AskForState();
+                        }));
 }
 
 // --- Beginning anew

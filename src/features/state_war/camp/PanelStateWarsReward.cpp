@@ -1,5 +1,6 @@
 #include "features/state_war/camp/PanelStateWarsReward.h"
 
+#include "engine/base/WhileAlive.h"
 #include "net/messages/StateWar.pb.h"
 #include "ui/items/PanelCommonReward.h"
 #include "ui/items/Rewards.h"
@@ -58,9 +59,8 @@ void PanelStateWarsReward::ShowClaimed(int dayRank, int overallRank) {
   if (dayRank == 0) return showOverall();
   const Ref<PanelCommonReward> first = ShowRankReward(StateWarsRewardData::Daily, dayRank);
   if (!first || overallRank == 0) return;
-  first->onClickTrueDelegate = first->onClickFalseDelegate = [self = Ref(*this), showOverall] {
-    if (self) self->After(0.5, showOverall);
-  };
+  first->onClickTrueDelegate = first->onClickFalseDelegate =
+      WhileAlive(this, [this, showOverall] { After(0.5, showOverall); });
 }
 
 }  // namespace game

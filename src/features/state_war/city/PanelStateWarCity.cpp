@@ -1,5 +1,6 @@
 #include "features/state_war/city/PanelStateWarCity.h"
 
+#include "engine/base/WhileAlive.h"
 #include "features/pvp/model/ServerSuffix.h"
 #include "features/state_war/city/PanelStateWarLookUser.h"
 #include "features/state_war/map/SceneStateWar.h"
@@ -122,10 +123,8 @@ void PanelStateWarCity::ClickBtnFind() {
 void PanelStateWarCity::LookAt(const std::string& uid) {
   war.Ask(WarMsg::Reqgetdfdcorps_Pb, DefenderOf(mCityId, uid),
           [this, uid](const PBCountry::Resgetdfdcorps_Pb& player, const Answer& answer) {
-            Open<PanelStateWarLookUser>(answer.Keep(player), mCityId, uid).lookToFight =
-                [self = Ref(*this)](int city, const std::string& defender) {
-                  if (self) self->Fight(city, defender);
-                };
+            Open<PanelStateWarLookUser>(answer.Keep(player), mCityId, uid).lookToFight = WhileAlive(
+                this, [this](int city, const std::string& defender) { Fight(city, defender); });
           });
 }
 

@@ -1,5 +1,6 @@
 #include "features/state_war/jingzhou/PanelJingZhouInfo.h"
 
+#include "engine/base/WhileAlive.h"
 #include "features/state_war/LogicStateWars.h"
 #include "features/state_war/city/PanelStateWarLookUser.h"
 #include "features/state_war/city/WarResults.h"
@@ -67,9 +68,7 @@ void PanelJingZhouInfo::LookAt(const std::string& uid, int lives) {
       WarMsg::Reqgetdfdcorps_Pb, DefenderOf(kNoCity, uid),
       [this, uid, lives](const PBCountry::Resgetdfdcorps_Pb& player, const Answer& answer) {
         Open<PanelStateWarLookUser>(answer.Keep(player), kNoCity, uid, lives, country).lookToFight =
-            [self = Ref(*this)](int, const std::string& defender) {
-              if (self) self->Fight(defender);
-            };
+            WhileAlive(this, [this](int, const std::string& defender) { Fight(defender); });
       });
 }
 
