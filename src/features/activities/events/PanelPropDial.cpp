@@ -110,13 +110,11 @@ void PanelPropDial::Throw(int dice) {
 
 void PanelPropDial::AskToThrowAll() {
   if (allDiceNum < 1) return Warn(kTooFewOf, Text(kDice));
-  PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kThrowThem), false,
-                                WhileAlive(this,
-                                           [this] {
-                                             SetSkip(true);
-                                             Throw(std::min(allDiceNum, kMostDiceAtOnce));
-                                           }),
-                                {});
+  const auto throwAll = WhileAlive(this, [this] {
+    SetSkip(true);
+    Throw(std::min(allDiceNum, kMostDiceAtOnce));
+  });
+  PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kThrowThem), false, throwAll, {});
 }
 
 void PanelPropDial::SetSkip(bool skips) {
