@@ -72,7 +72,9 @@ void SeeUnit(PlayLine& line) {
                               model.attackDamage());
     for (const SkillRow& skill : model.skillDetailInfos)
       told += Format(" {0}:{1}", skill->id, skill->skillLv);
-    if (told.find(expected) == told.npos) throw PlayFailure("he has " + told);
+    // Whole words, or "attack 249" would pass for 2495.
+    if ((" " + told + " ").find(" " + expected + " ") == told.npos)
+      throw PlayFailure("he has " + told);
     return;
   }
   throw PlayFailure("he does not fight");

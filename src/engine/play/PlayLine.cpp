@@ -36,8 +36,9 @@ std::string_view WithoutComment(std::string_view text) {
 std::string Unquote(std::string_view quoted) {
   std::string text;
   for (size_t i = 1; i + 1 < quoted.size(); ++i) {
-    if (quoted[i] == '\\') ++i;
-    text += quoted[i] == 'n' && quoted[i - 1] == '\\' ? '\n' : quoted[i];
+    const bool isEscaped = quoted[i] == '\\';
+    if (isEscaped) ++i;
+    text += isEscaped && quoted[i] == 'n' ? '\n' : quoted[i];
   }
   return text;
 }

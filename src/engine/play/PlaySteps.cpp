@@ -124,6 +124,7 @@ void Play::AddSteps() {
   AddStep("see", [this](PlayLine& line) {
     const std::string name = line.Word(), how = line.Word(), text = line.Rest();
     if (how != "=" && how != "~") throw PlayFailure("\"=\" or \"~\" is missing before the text");
+    if (how == "~" && text.empty()) throw PlayFailure("every text holds an empty one");
     const auto fits = [&] {
       const std::string there = TextOf(name);
       return how == "=" ? there == text : there.find(text) != there.npos;
