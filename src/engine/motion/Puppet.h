@@ -18,11 +18,9 @@ class Puppet : public Painted {
   void SetHead(const std::string& name);  // plume, beard, scholar, fierce, lady, lord
   const std::string& Body() const { return body; }
   void SetBody(const std::string& name);  // armour or robe, with the arms that belong to it
-  bool HasCape() const { return cape; }
   void SetCape(bool value);
   const std::string& Weapon() const { return weapon; }
   void SetWeapon(const std::string& name);  // glaive, spear, sword, fan; empty: none
-  const std::string& Robe() const { return robe; }
   void SetRobe(const std::string& colors);  // sets of colours, as pictures take them
 
   /// The numbered nodes where things are hung; the skin names them. None where it has no such

@@ -19,7 +19,6 @@ class Shape : public Painted {
   const std::vector<Vector3>& Points(int piece = 0) const { return pieces[size_t(piece)].points; }
   void SetPoints(std::vector<Vector3> points, int piece = 0);
   const std::vector<Piece>& Pieces() const { return pieces; }
-  void SetPiece(Piece piece, int index = 0) { pieces[size_t(index)] = std::move(piece); }
 
   /// A rectangle around its object: upright, or on the ground.
   void MakeRectangle(Vector2 size, bool onGround = false);
