@@ -48,6 +48,7 @@ TEST_F(PlaysTest, ReadsWordsQuotesAndComments) {
   EXPECT_EQ(line.Number(7), 7);
   EXPECT_THROW(line.Word(), PlayFailure);
   EXPECT_EQ(PlayLine(R"("two\nlines")").Rest(), "two\nlines");
+  EXPECT_EQ(PlayLine(R"("a\\n")").Rest(), R"(a\n)");
   EXPECT_TRUE(PlayLine("  # nothing").IsOver());
   EXPECT_THROW(PlayLine("\"open"), PlayFailure);
   EXPECT_THROW(PlayLine("1x").Number(), PlayFailure);

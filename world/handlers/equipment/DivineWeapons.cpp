@@ -2,6 +2,7 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 
 namespace game::world {

@@ -3,6 +3,7 @@
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
 #include "world/rules/ForgeIds.h"
+#include "world/rules/Par.h"
 #include "world/rules/Strength.h"
 #include "world/rules/Worn.h"
 

@@ -1,5 +1,6 @@
 #include "battle/BattleRun.h"
 #include "battle/screens/results/PanelBossBattleEnd.h"
+#include "engine/base/WhileAlive.h"
 #include "engine/widgets/ProgressBar.h"
 #include "features/guild/fights/BossViews.h"
 #include "net/messages/Arena.pb.h"
@@ -93,10 +94,10 @@ class SceneAGBoss final : public GuildScene {
 
   /// The server charges the attempt when the fight starts.
   void OfferAttempt(int needGold) {
-    const auto buy = [scene = Ref(*this), needGold] {
-      if (scene)
-        GetModel<UserModel>().gold < needGold ? Warn(kLacksGoldForAttempt) : scene->Fight();
-    };
+    const auto buy = WhileAlive(this, [this, needGold] {
+      if (GetModel<UserModel>().gold < needGold) return Warn(kLacksGoldForAttempt);
+      Fight();
+    });
     PanelMgr::GetInstance().Alert(Text(kAskBuyAttempt, needGold), Text(kBuyLabel), false, buy, {});
   }
 
