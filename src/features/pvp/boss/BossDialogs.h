@@ -29,7 +29,7 @@ class PanelBossBattleRanking final : public BossListDialog {
 
  private:
   struct RankRow : Row {
-    RankMark mark{this, "TopSprite", "TopLabel"};
+    RankMark mark{this, "TopSprite", "TopLabel", "Bg"};
     Part<Label> name{this, "NameLabel"};
     Part<Label> damage{this, "JiLabel"};
   };

@@ -44,7 +44,7 @@ class PanelCarryRank final : public PvpDialog {
       rewardPlace->SetActive(ofBand);
     }
 
-    RankMark mark{this, "TopSprite", "TopLabel"};
+    RankMark mark{this, "TopSprite", "TopLabel", "Bg"};
     Part<Label> name{this, "NameLabel"};
     Part<Label> quantity{this, "CarryQuantity"};
     PlayerHead portrait{this, "Portrait"};

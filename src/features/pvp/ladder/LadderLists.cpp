@@ -65,7 +65,7 @@ class PanelBestKingLvRank final : public PvpDialog {
       });
     }
 
-    RankMark mark{this, "TopSprite", "Index"};
+    RankMark mark{this, "TopSprite", "Index", "Bg"};
     Part<Label> nameLabel{this, "Name"};
     Part<Label> pnameLabel{this, "Server"};
     Part<Label> integralLabel{this, "Integral"};

@@ -9,7 +9,7 @@ namespace game {
 
 /// A place in one of the war's rankings.
 struct ItemStateWarsRankReward final : Row {
-  RankMark mark{this, "TopSprite", "TxtRank"};
+  RankMark mark{this, "TopSprite", "TxtRank", "Bg"};
   PlayerHead head{this, "headBG", PlayerHead::OnlyKindS};
   Part<Label> name{this, "TxtName"};
   Part<Label> power{this, "TxtBatNum"};
