@@ -14,11 +14,11 @@ class EliteRanking : public PanelBase {
 
  private:
   struct ItemElitesRank : Row {
-    RankMark mark{this, "TopSprite", "TxtRank"};
+    RankMark mark{this, "TopSprite", "TxtRank", "Bg"};
     Part<Label> name{this, "TxtName"}, stars{this, "TxtNum"};
   };
   struct ItemElitesRankReward : Row {
-    RankMark mark{this, "TopSprite", "TxtRank"};
+    RankMark mark{this, "TopSprite", "TxtRank", "Bg"};
     DraggingStrip items{this, "Items", {.scale = 0.75f, .perLine = 0}};
   };
 

@@ -15,7 +15,7 @@ class PanelChallengeRanking final : public PanelBase {
 
  private:
   struct Climber : Row {
-    RankMark mark{this, "TopSprite", "TopLabel"};
+    RankMark mark{this, "TopSprite", "TopLabel", "Bg"};
     Part<Label> name{this, "NameLabel"}, floor{this, "JiLabel"};
   };
 
