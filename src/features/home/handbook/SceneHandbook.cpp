@@ -59,6 +59,7 @@ void ItemHandbook::Slot::Show(const HandbookItemData& item) {
 
 void SceneHandbook::OnInitDone() {
   LogicCommon::CreateSceneTopTitle(*content, Text(kHandbookTitle));
+  OnButton("BtnHome", [] { SwitchTo(SceneType::SceneHome); });
   OnButton("BtnFightFlag", [] { Open(PanelName::PanelBanner); });
   OnButton("BtnComboSkill", [] {
     Open(PanelName::PanelComboSkills, GetModel<HandbookModel>().CollectedGenerals());
