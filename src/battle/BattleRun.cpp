@@ -9,6 +9,7 @@ namespace game {
 
 void BattleRun::Start(PlayerData battle, Hooks hooks) {
   if (LogicPlayer::player()) return;
+  following.Clear();  // a battle that was dropped has not told of its end
   LogicPlayer& logic = GetLogic<LogicPlayer>();
   const auto follow = [this](auto& event, auto& hook) {
     if (hook) following.On(event, std::move(hook));

@@ -5,6 +5,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/field/Battlefield.h"
 #include "battle/field/Battlefield3D.h"
+#include "battle/model/BattleKind.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/formation/Battlefield3DFormation.h"
 #include "battle/screens/results/PanelBossBattleEnd.h"
@@ -25,13 +26,15 @@ constexpr char kGeneral[] =
     "generalinfo_pb {id: 2 c_id: 42002 lv: 1 red: 900 max_red: 900 atk: 1 move: 40000 "
     "atk_distance: 19000 atk_speed: 16000}";
 
+std::string BothSides() {
+  return Format("warcorpsinfo_pb {{atkinfo {{order: 2 {0}}} dfdinfo {{{0}}}}}", kGeneral);
+}
+
 class BattleFlow : public BattleScreenTest {
  protected:
   BattleFlow() {
-    const std::string sides =
-        Format("warcorpsinfo_pb {{atkinfo {{order: 2 {0}}} dfdinfo {{{0}}}}}", kGeneral);
-    answers[Msg::Reqstartwar_Pb] = ReplyOf({Said(Msg::Resstartwar_Pb, sides)});
-    answers[Msg::Reqstartsports_Pb] = ReplyOf({Said(Msg::Resstartsports_Pb, sides)});
+    answers[Msg::Reqstartwar_Pb] = ReplyOf({Said(Msg::Resstartwar_Pb, BothSides())});
+    answers[Msg::Reqstartsports_Pb] = ReplyOf({Said(Msg::Resstartsports_Pb, BothSides())});
     answers[Msg::Reqendwar_Pb] = ReplyOf({Said(Msg::Resendwar_Pb, "")});
     stage = *game::Find<StageInfo>(10101);
     stage.npcTeams.resize(1);
@@ -43,8 +46,7 @@ class BattleFlow : public BattleScreenTest {
 
   void Begin(PlayerType type, std::function<void(bool)> over = {}) {
     PlayerData battle(type, 1);
-    if (type == PlayerType::PveNormal || type == PlayerType::PveBiography)
-      battle.pveStageInfo = &stage;
+    if (battle.kind().stars) battle.pveStageInfo = &stage;
     battle.warNum = 1;
     battle.localNpcsAttackers = {1};
     battle.localNpcsDefenders = {{1}};
@@ -309,18 +311,82 @@ TEST_F(BattleFlow, TheArenaReportsBothEnds) {
 }
 
 TEST_F(BattleFlow, ABossIsScoredByTheDamageAndPaysEveryCurrency) {
-  answers[Msg::Reqendunionboss_Pb] =
-      ReplyOf({Said(Msg::Resendunionboss_Pb, "bossget {type: 2 num: 3} bossget {type: 2 num: 4}")});
-  GetModel<UserModel>().gold = 0;
-  Begin(PlayerType::SportAttack,
-        [](bool) { Open<PanelBossBattleEnd>(PanelBossBattleEnd::GuildBoss); });
-  Fight();
-  Screen().battlefield->bf3D->defenders[0]->personModel.SetHp(650);
-  Decide(false);
-  Pass(1);
-  EXPECT_EQ(Asked(Msg::Reqendunionboss_Pb).at(0).damage(), 250);
-  EXPECT_EQ(Words("PrestigeLabel"), "250");
-  EXPECT_EQ(GetModel<UserModel>().gold, 7);
+  for (const auto& [boss, request, reply] :
+       {std::tuple(PanelBossBattleEnd::WorldBoss, Msg::Reqendboss_Pb, Msg::Resendboss_Pb),
+        std::tuple(PanelBossBattleEnd::GuildBoss, Msg::Reqendunionboss_Pb,
+                   Msg::Resendunionboss_Pb)}) {
+    answers[request] = ReplyOf({Said(reply, "bossget {type: 2 num: 3} bossget {type: 2 num: 4}")});
+    GetModel<UserModel>().gold = 0;
+    Begin(PlayerType::SportAttack, [boss = boss](bool) { Open<PanelBossBattleEnd>(boss); });
+    Fight();
+    Screen().battlefield->bf3D->defenders[0]->personModel.SetHp(650);
+    Decide(false);
+    Pass(1);
+    EXPECT_EQ(Asked(request).at(0).damage(), 250);
+    EXPECT_EQ(Words("PrestigeLabel"), "250");
+    EXPECT_EQ(GetModel<UserModel>().gold, 7);
+    Click("BtnReturn");
+  }
+}
+
+// The other kinds are fought from their features, in the plays that docs/battle.md names.
+TEST_F(BattleFlow, TheKindsThatReportNoEnd) {
+  using enum PlayerType;
+  enum Course { Fought, BeginsByItself, OnlyEdited, HasNoLineUp };
+  answers[Msg::Reqseniorwar_Pb] = ReplyOf({Said(Msg::Resseniorwar_Pb, BothSides())});
+  const struct {
+    PlayerType type;
+    Course course;
+    std::vector<int> requests;
+    std::vector<std::string> told;
+  } cases[] = {
+      {PveEvt2, Fought, {Msg::Reqseniorwar_Pb}, {"started", "won", "closed"}},
+      {LocalNpcs, BeginsByItself, {}, {"started", "won", "closed"}},
+      {PveNormalSetting, OnlyEdited, {}, {"left", "closed"}},
+      {PveNormalSettingInStateWar, OnlyEdited, {}, {"left", "closed"}},
+      {SportDefend, HasNoLineUp, {}, {"left", "closed"}},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(KindOf(one.type).name);
+    told.clear();
+    const auto before = std::ssize(AskedIds());
+    Begin(one.type, [&](bool won) {
+      one.course == Fought ? BattleRun::ShowResult(won, stage.id) : GetLogic<LogicPlayer>().Stop();
+    });
+    switch (one.course) {
+      case Fought:
+        Fight();
+        Decide(true);
+        Pass(3);
+        EXPECT_TRUE(IsOpen(PanelName::PanelPveWin));
+        Click("BtnReturn");
+        break;
+      case BeginsByItself:
+        Pass(1.5);
+        Decide(true);
+        break;
+      case OnlyEdited:
+        EXPECT_FALSE(SeekShown("BtnFight"));
+        Click("BtnBack");
+        break;
+      case HasNoLineUp:
+        Click("BtnFight");
+        Pass(1.5);
+        Click("BtnBack");
+    }
+    StepUntilQuiet();
+    const auto asked = AskedIds();
+    EXPECT_EQ(std::vector(asked.begin() + before, asked.end()), one.requests);
+    EXPECT_EQ(told, one.told);
+  }
+}
+
+TEST_F(BattleFlow, ADroppedBattleLeavesNoHooksForTheNext) {
+  Begin(PlayerType::PveNormal);
+  GetLogic<LogicPlayer>().Drop();
+  Begin(PlayerType::PveNormal);
+  Click("BtnBack");
+  EXPECT_THAT(told, ElementsAre("left", "closed"));
 }
 
 TEST_F(BattleFlow, ASetFightBeginsByItselfAndCanOnlyBeSkipped) {
