@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/messages/Player.pb.h"
 #include "world/Visit.h"
 
 namespace game::world {
