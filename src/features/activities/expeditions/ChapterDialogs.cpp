@@ -54,7 +54,7 @@ void ChapterDialog::FillStage(ItemActivityActi& item, const StageInfo& stage) {
   item.level->SetText(LevelText(stage));
   ShowStarStrip(*item.stars, stars.value_or(0));
   item.rewards.Show(stage.rewards);
-  SetLook(item.btnStart, "btn_1", stars ? ButtonLook::Normal : ButtonLook::Disabled);
+  SetLook(item.btnStart, "btn_3", stars ? ButtonLook::Normal : ButtonLook::Disabled);
   item.OnTap(item.btnStart, [this, &stage] { StartStage(stage); });
   if (item.index != 0) return;
   firstStart = item.btnStart;

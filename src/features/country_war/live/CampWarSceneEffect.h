@@ -26,6 +26,7 @@ class CampWarSceneEffect final : public Row {
     Part<Label> value{this, "value"};
     Part<Sprite> bg{this, "bg"};
     int healthUpdates = 0;
+    bool isBoss = false;
   };
   struct Soldier {
     Ref<ItemSoldier> actor;
@@ -36,6 +37,7 @@ class CampWarSceneEffect final : public Row {
   void Enabled() override;
   void Disabled() override;
   void Destroyed() override;
+  void LateFrame() override { ThinOutTops(); }
 
   void Init3DUI();
   void Init2DUI();
@@ -57,6 +59,7 @@ class CampWarSceneEffect final : public Row {
   Ref<Object> CreateNpcObj(const CWNpcData& npc);
   NpcTop& CreatePersonTop(const CWNpcData& npc);
   void WriteTop(NpcTop& top, const CWNpcData& npc) const;
+  void ThinOutTops();
   void HideSoldier(const std::string& id);
   Soldier SoldierOf(const std::string& id) const;
   void deleteTip();

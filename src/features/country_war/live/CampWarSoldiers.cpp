@@ -91,6 +91,7 @@ CampWarSceneEffect::NpcTop& CampWarSceneEffect::CreatePersonTop(const CWNpcData&
   object.SetName(npc.record_id + (npc.isBoss ? "|boss" : ""));
   NpcTop& top = Row::For<NpcTop>(object, 0);
   const int depth = npc.isBoss ? 21 : Random().Int(10, 19);  // a boss stays in front of a crowd
+  top.isBoss = npc.isBoss;
   top.bg->SetDepth(depth);
   top.value->SetDepth(depth + 1);
   WriteTop(top, npc);
@@ -118,6 +119,28 @@ void CampWarSceneEffect::WriteTop(NpcTop& top, const CWNpcData& npc) const {
   top.value->SetText(words);
   top.bg->SetWidth(top.value->Width() + 20);
   top.bg->SetSpriteName(isOwn ? "label-jade" : "label");
+}
+
+/// Of labels that would overlap only one is drawn: a boss's first, then a wounded soldier's. The
+/// others keep their tap boxes.
+void CampWarSceneEffect::ThinOutTops() {
+  std::vector<NpcTop*> tops, drawn;
+  for (const auto& [id, soldier] : npcModelDic) {
+    if (soldier.top && soldier.top->IsEnabledAndActive()) tops.push_back(soldier.top.Get());
+  }
+  std::ranges::stable_sort(tops, std::greater(), [](const NpcTop* top) {
+    return std::pair(top->isBoss, top->healthUpdates > 0);
+  });
+  for (NpcTop* top : tops) {
+    const bool isCovered = std::ranges::any_of(drawn, [top](NpcTop* other) {
+      const Vector3 apart = top->GetObject().Position() - other->GetObject().Position();
+      return std::abs(apart.x) < float(top->bg->Width() + other->bg->Width()) / 2 &&
+             std::abs(apart.y) < float(top->bg->Height());
+    });
+    top->bg->SetEnabled(!isCovered);
+    top->value->SetEnabled(!isCovered);
+    if (!isCovered) drawn.push_back(top);
+  }
 }
 
 void CampWarSceneEffect::HideSoldier(const std::string& id) {

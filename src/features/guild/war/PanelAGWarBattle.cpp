@@ -128,6 +128,7 @@ class PanelAGWarBattle final : public WarPage {
     battleView->SetActive(false);
     desc->SetText(words);
     btnSignUp->SetActive(false);
+    truce->SetActive(false);
     division->GetObject().SetActive(false);
     nextTime->GetObject().SetActive(false);
   }
@@ -140,6 +141,7 @@ class PanelAGWarBattle final : public WarPage {
   void ShowWaiting(const Resuwwaitnext_Pb& state) {
     ShowState(Phase::Waiting, "");
     OfferSignUp(state.in_uw() != 1);
+    truce->SetActive(state.no_in() == 1);
     division->GetObject().SetActive(state.no_in() != 1);
     if (state.no_in() != 1) division->SetSpriteName(Format("uwar_ico{0}", state.lv()));
     rank->SetText(Text(kDivisionAndRank, UnionUwLvListInfo::NameOf(state.lv()), state.rank()));
@@ -248,6 +250,7 @@ class PanelAGWarBattle final : public WarPage {
 
   Part<Object> stateView{this, "conent"}, btnSignUp{this, "conent/BtnSignUp"};
   Part<Label> signUpText{this, "conent/BtnSignUp/Label"}, desc{this, "conent/desc"};
+  Part<Object> truce{this, "conent/Truce"};
   Part<Sprite> division{this, "conent/rankIco"};
   Part<Label> rank{this, "conent/rankIco/ranklabel"}, season{this, "conent/rankIco/overlable"};
   Part<Label> nextTime{this, "conent/nextTimeLabel"};

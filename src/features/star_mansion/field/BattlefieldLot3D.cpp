@@ -7,6 +7,19 @@
 #include "features/star_mansion/field/BattlefieldLot.h"
 
 namespace game {
+namespace {
+
+/// Lets each attacker halt a step behind the one before him, so that none hides another.
+void SpreadOut(const PersonModels& attackers) {
+  constexpr float kLongestStep = 0.95f, kRoom = 4.75f;
+  for (size_t i = 1; i < attackers.size(); ++i) {
+    const float step = std::min(kLongestStep, kRoom / float(attackers.size()));
+    float& distance = attackers[i]->attackDistance;
+    distance = std::max(distance, attackers[i - 1]->attackDistance + step);
+  }
+}
+
+}  // namespace
 
 BattlefieldLot3D::BattlefieldLot3D(BattlefieldLot& field) : field(field), pool(field.pool) {}
 
@@ -44,11 +57,13 @@ void BattlefieldLot3D::ActiveDefender() {
 
 std::vector<Vector3> BattlefieldLot3D::posVectors(int personNum) {
   constexpr float DISTANCE_X = 0.72f, DISTANCE_Z = 1.2f;
+  constexpr float kGroundDepth = 6;  // a large team closes up, or its last would stand in the sky
+  const float stepZ = std::min(DISTANCE_Z, kGroundDepth / float(std::max(personNum, 1)));
   const float startZ =
-      (PlayerDef::BATTLE_Z_MIN + PlayerDef::BATTLE_Z_MAX - float(personNum) * DISTANCE_Z) / 2;
+      (PlayerDef::BATTLE_Z_MIN + PlayerDef::BATTLE_Z_MAX - float(personNum) * stepZ) / 2;
   std::vector<Vector3> places;
   for (int i = 1; i <= personNum; ++i) {
-    places.emplace_back(float(i) * DISTANCE_X, 0, startZ + float(i) * DISTANCE_Z);
+    places.emplace_back(float(i) * DISTANCE_X, 0, startZ + float(i) * stepZ);
   }
   return places;
 }
@@ -64,6 +79,7 @@ void BattlefieldLot3D::CreateTeam(Team team) {
   std::iota(byHeight.begin(), byHeight.end(), 0);
   std::ranges::stable_sort(byHeight, {}, [&](size_t i) { return models[i]->gModelInfo->height; });
 
+  if (attacks) SpreadOut(models);
   TeamOf(team).assign(models.size(), nullptr);
   for (size_t depth = (slots.size() - models.size()) / 2; const size_t i : byHeight) {
     TeamOf(team)[i] = CreatePersonLot(models[i], int(i), {left + slots[i].x, 0, slots[depth++].z});

@@ -47,7 +47,7 @@ void PanelJingZhouInfo::ShowList(const PBCountry::Resgetbattlecityuser_Pb& list)
 
 void PanelJingZhouInfo::Fill(FighterRow& row, const PBCountry::Battle_users& user) {
   const bool isCountryman = country == GetModel<UserModel>().stateWarCountry;
-  row.rank->SetText(user.rank());
+  row.rank.Show(user.rank());
   row.head.Show(user.head(), user.head_quality());
   row.name->SetText(user.name());
   row.score->SetText(user.score());

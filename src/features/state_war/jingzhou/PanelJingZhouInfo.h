@@ -1,5 +1,6 @@
 #pragma once
 #include "features/shared/PlayerHead.h"
+#include "features/shared/RankMark.h"
 #include "features/state_war/WarFight.h"
 #include "features/state_war/WarWidgets.h"
 
@@ -15,7 +16,7 @@ class PanelJingZhouInfo final : public WarPanel {
  private:
   struct FighterRow : Row {
     Part<Object> headTap{this, "HeadTap"};
-    Part<Label> rank{this, "Rank"};
+    RankMark rank{this, "Medal", "Rank", "Bg"};
     PlayerHead head{this, "Head", PlayerHead::OnlyKindS};
     Part<Label> name{this, "Name"};
     Part<Label> score{this, "Score"};
