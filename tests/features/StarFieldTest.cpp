@@ -31,8 +31,8 @@ class StarFieldTest : public BattleTest {
 TEST_F(StarFieldTest, TheyLineUpAndTheBossWakesAtTheirApproach) {
   const PersonLots& generals = fight().attackers;
   const PersonLot& boss = *fight().defenders.at(0);
-  EXPECT_NEAR(generals.front()->x(), 6.4f, 0.01);
-  EXPECT_NEAR(generals.back()->x(), 9.28f, 0.01);
+  EXPECT_NEAR(generals.front()->x(), 9.28f, 0.01);
+  EXPECT_NEAR(generals.back()->x(), 6.4f, 0.01);
   EXPECT_TRUE(std::ranges::is_sorted(
       generals, {}, [](auto& unit) { return unit->personLotModel->attackDistance; }));
   EXPECT_NEAR(boss.x(), 12.08f, 0.01);
@@ -40,6 +40,9 @@ TEST_F(StarFieldTest, TheyLineUpAndTheBossWakesAtTheirApproach) {
   Pass(5);
   EXPECT_TRUE(fight().defenderActive());
   for (const auto& general : generals) EXPECT_TRUE(general->Reaches(boss));
+  for (size_t i = 1; i < generals.size(); ++i) {
+    EXPECT_GT(generals[i - 1]->x() - generals[i]->x(), 0.5f) << "nobody hides another";
+  }
   EXPECT_EQ(field.view.x(), fight().focusTarget()->xRight());
 }
 

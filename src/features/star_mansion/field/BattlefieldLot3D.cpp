@@ -57,18 +57,20 @@ void BattlefieldLot3D::ActiveDefender() {
 
 std::vector<Vector3> BattlefieldLot3D::posVectors(int personNum) {
   constexpr float DISTANCE_X = 0.72f, DISTANCE_Z = 1.2f;
-  constexpr float kGroundDepth = 6;  // a large team closes up, or its last would stand in the sky
-  const float stepZ = std::min(DISTANCE_Z, kGroundDepth / float(std::max(personNum, 1)));
+  // A larger team closes up, or its last would stand in the sky and behind the boss.
+  constexpr int kRoomyTeam = 5;
+  const float closeness = float(kRoomyTeam) / float(std::max(personNum, kRoomyTeam));
+  const float stepX = DISTANCE_X * closeness, stepZ = DISTANCE_Z * closeness;
   const float startZ =
       (PlayerDef::BATTLE_Z_MIN + PlayerDef::BATTLE_Z_MAX - float(personNum) * stepZ) / 2;
   std::vector<Vector3> places;
   for (int i = 1; i <= personNum; ++i) {
-    places.emplace_back(float(i) * DISTANCE_X, 0, startZ + float(i) * stepZ);
+    places.emplace_back(float(i) * stepX, 0, startZ + float(i) * stepZ);
   }
   return places;
 }
 
-/// They stand along x in their order, the taller further back.
+/// Those of the shortest reach stand nearest to the enemy, the taller further back.
 void BattlefieldLot3D::CreateTeam(Team team) {
   const PlayerLotData& data = *field.playerLotData;
   const bool attacks = team == Team::Attack;
@@ -82,7 +84,8 @@ void BattlefieldLot3D::CreateTeam(Team team) {
   if (attacks) SpreadOut(models);
   TeamOf(team).assign(models.size(), nullptr);
   for (size_t depth = (slots.size() - models.size()) / 2; const size_t i : byHeight) {
-    TeamOf(team)[i] = CreatePersonLot(models[i], int(i), {left + slots[i].x, 0, slots[depth++].z});
+    const float x = left + slots[attacks ? models.size() - 1 - i : i].x;
+    TeamOf(team)[i] = CreatePersonLot(models[i], int(i), {x, 0, slots[depth++].z});
   }
   (attacks ? BattleEvent.AttackerCome : BattleEvent.DefenderCome).Raise();
 }
