@@ -46,6 +46,12 @@ TEST_F(StarFieldTest, TheyLineUpAndTheBossWakesAtTheirApproach) {
   EXPECT_EQ(field.view.x(), fight().focusTarget()->xRight());
 }
 
+TEST(StarFieldPlaces, AFullTeamTakesNoMoreGroundThanFive) {
+  const auto five = BattlefieldLot3D::posVectors(5), full = BattlefieldLot3D::posVectors(16);
+  EXPECT_NEAR(full.back().x, five.back().x, 0.01);
+  EXPECT_NEAR(full.back().z, five.back().z, 0.01);
+}
+
 TEST_F(StarFieldTest, GeneralsStrikeInTheirRhythmAndTheBossNever) {
   Pass(5);
   PersonLot& general = *fight().attackers.front();

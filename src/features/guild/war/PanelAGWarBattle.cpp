@@ -141,9 +141,10 @@ class PanelAGWarBattle final : public WarPage {
   void ShowWaiting(const Resuwwaitnext_Pb& state) {
     ShowState(Phase::Waiting, "");
     OfferSignUp(state.in_uw() != 1);
-    truce->SetActive(state.no_in() == 1);
-    division->GetObject().SetActive(state.no_in() != 1);
-    if (state.no_in() != 1) division->SetSpriteName(Format("uwar_ico{0}", state.lv()));
+    const bool isRanked = state.no_in() != 1;
+    truce->SetActive(!isRanked);
+    division->GetObject().SetActive(isRanked);
+    if (isRanked) division->SetSpriteName(Format("uwar_ico{0}", state.lv()));
     rank->SetText(Text(kDivisionAndRank, UnionUwLvListInfo::NameOf(state.lv()), state.rank()));
     season->SetText(Text(kSeason, state.season()));
     nextTime->GetObject().SetActive(true);
