@@ -71,7 +71,7 @@ TEST_F(StarFieldTest, GeneralsStrikeInTheirRhythmAndTheBossNever) {
 }
 
 TEST_F(StarFieldTest, APauseHoldsARunThatThenEndsAtItsPoint) {
-  PersonLot& general = *fight().attackers.front();
+  PersonLot& general = *fight().attackers.back();
   fight().ClearTeam(Team::Defend);
   const float start = general.x(), goal = start - 2;
   general.actionMove.Move(goal);
@@ -85,7 +85,7 @@ TEST_F(StarFieldTest, APauseHoldsARunThatThenEndsAtItsPoint) {
   EXPECT_EQ(general.state(), PersonState::Idle);
 
   const PersonLots near = general.GetPersonLotsAround(Side::Self, true, 3);
-  EXPECT_EQ(near, PersonLots{fight().attackers[1]});
+  EXPECT_EQ(near, PersonLots{fight().attackers[3]});
   EXPECT_FALSE(general.GetRandomPersonLotAround(Side::All, true, 3, near));
 }
 
