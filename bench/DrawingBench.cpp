@@ -75,7 +75,7 @@ void StillFrame(benchmark::State& state) {
   Window::Choose({.shown = true, .title = "bench"});
   Engine engine;
   const auto page = std::make_shared<Page>(32, 32);
-  page->pixels.assign(32 * 32, 0xffffffff);
+  page->patches.push_back({.pixels = Pixels::Filled(32, 32, 0xffffffff)});
   for (int p = 0; p < kPanels; ++p) {
     Panel& panel = Object::Make("panel", engine.UiRoot()).Attach<Panel>();
     panel.SetDepth(p);

@@ -32,7 +32,7 @@ void HomeAtRest(benchmark::State& state) {
   constexpr int kFramesToSettle = 800;  // until as many petals fall as vanish
   for (int i = 0; i < kFramesToSettle; ++i) {
     engine.Step();
-    Surroundings::WaitForTheScreen();
+    Service<Window>().WaitUntilDrawn();
   }
 
   const long before = allocations;

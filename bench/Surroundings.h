@@ -1,5 +1,4 @@
 #pragma once
-#include <SDL_render.h>
 #include <benchmark/benchmark.h>
 
 #include "app/assets/Bundle.h"
@@ -23,21 +22,13 @@ class Surroundings {
 
   /// Measures drawn frames, without the time that the driver's other threads need to finish each.
   static void MeasureFrames(benchmark::State& state) {
-    WaitForTheScreen();
+    Service<Window>().WaitUntilDrawn();
     for (auto _ : state) {
       Engine::Get().Step();
       state.PauseTiming();
-      WaitForTheScreen();
+      Service<Window>().WaitUntilDrawn();
       state.ResumeTiming();
     }
-  }
-
-  /// Has the driver finish the frame, as it would for a monitor. It piles unseen ones up otherwise.
-  static void WaitForTheScreen() {
-    const SDL_Rect corner{0, 0, 1, 1};
-    uint32_t pixel = 0;
-    SDL_RenderReadPixels(Service<Window>().Renderer(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel,
-                         sizeof pixel);
   }
 
  private:

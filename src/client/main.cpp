@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <malloc.h>
 
 #include <cstdio>
 
@@ -51,10 +52,20 @@ class PassingFolder {
   std::string path;
 };
 
+/// Each new screen needs some megabytes for a moment. The heap is to keep them for the next one,
+/// since the first touch of fresh memory can cost more than drawing into it.
+void KeepFreedMemory() {
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+  mallopt(M_ARENA_MAX, 1);
+}
+
 void ShowWindow(const Options& options) {
+  const bool isMeasured = !options.screens.empty();  // painted as in a window, but unseen
+  if (options.headless && isMeasured) setenv("SDL_VIDEODRIVER", "offscreen", 1);
   Window::Choose({.width = options.width,
                   .height = options.height,
-                  .shown = !options.headless,
+                  .shown = !options.headless || isMeasured,
                   .title = "三国"});
   if (options.headless) return;
   const bool opened = Service<Window>().Renderer() != nullptr;
@@ -159,6 +170,7 @@ int Run(Options options) {
   if (plays && options.data.empty()) options.data = folder.emplace().path;
   if (!options.data.empty()) Folders::SetData(options.data);
 
+  KeepFreedMemory();
   Engine engine;
   std::optional<Play> play;  // before all else, so that errors of the start fail it too
   if (plays) {

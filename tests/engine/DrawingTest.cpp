@@ -19,12 +19,14 @@ struct Patch : Widget {
   bool blurs = false;
 
   static std::shared_ptr<Page> SharedPage() {
-    static const auto page = NewPage();
+    static std::weak_ptr<Page> shared;
+    auto page = shared.lock();
+    if (!page) shared = page = NewPage();
     return page;
   }
   static std::shared_ptr<Page> NewPage() {
     auto page = std::make_shared<Page>(4, 4);
-    page->pixels.assign(16, 0xffffffff);
+    page->patches.push_back({.pixels = Pixels::Filled(4, 4, 0xffffffff)});
     return page;
   }
   void Build(DrawList& out) override {

@@ -1,7 +1,9 @@
 #include <SDL_image.h>
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Pages.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Raster.h"
 #include "engine/draw/Window.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
@@ -30,7 +32,13 @@ class PictureTest : public EngineTest {
     const Page& page = *place.page;
     const int x = int((place.uv.x + place.uv.width / 2) * float(page.width));
     const int y = int((1 - place.uv.y - place.uv.height / 2) * float(page.height));
-    const auto* part = reinterpret_cast<const uint8_t*>(&page.pixels[size_t(y * page.width + x)]);
+    const auto patch = std::ranges::find_if(page.patches, [&](const Page::Patch& one) {
+      return x >= one.x && x < one.x + one.pixels.width && y >= one.y &&
+             y < one.y + one.pixels.height;
+    });
+    if (patch == page.patches.end()) return "unwritten";
+    const auto* part = reinterpret_cast<const uint8_t*>(
+        &patch->pixels.rgba[size_t((y - patch->y) * patch->pixels.width + x - patch->x)]);
     return Color{float(part[0]) / 255, float(part[1]) / 255, float(part[2]) / 255,
                  float(part[3]) / 255}
         .ToText();
@@ -106,6 +114,67 @@ TEST_F(PictureTest, FindsRoomAgainWhenPagesAreFull) {
   EXPECT_NE(others.back()->At(60).page, first.page);
   EXPECT_EQ(ColorAt(first), "#ff0000ff") << "what is still shown stays";
   EXPECT_EQ(ColorAt(picture->At(60)), "#ff0000ff");
+}
+
+TEST_F(PictureTest, PagesThatNobodyShowsGoInTheOrderOfTheirLastUse) {
+  const auto put = [] { return Service<Pages>().Put(Pixels::Room(2048, 2048)).page; };
+  const std::shared_ptr<Page> shown = put();
+  const std::weak_ptr<Page> often = put(), once = put();
+  for (int i = 0; i < 20; ++i) {
+    ASSERT_FALSE(often.expired());
+    often.lock()->CountAsUsed();
+    put();
+  }
+  EXPECT_TRUE(once.expired());
+  EXPECT_EQ(shown.use_count(), 2) << "it is still kept when its widget has gone";
+}
+
+TEST_F(PictureTest, AResizedWindowGetsNewPagesEvenAtTheSameSharpness) {
+  Write("a.svg", Svg(""));
+  const auto picture = Picture::Load("a");
+  const PagePlace before = picture->At();
+  picture->Prepare(300, {});  // it is dropped half drawn
+  Service<Window>().Resize(1400, 640);
+  EXPECT_NE(picture->At().page, before.page) << "textures may be gone with the renderer";
+  EXPECT_EQ(ColorAt(picture->At()), "#ff0000ff");
+}
+
+TEST_F(PictureTest, BandsJoinWithoutSeams) {
+  const std::string svg = R"svg(<svg width="600" height="400" viewBox="10 20 600 400"><defs>
+    <radialGradient id="g" gradientUnits="userSpaceOnUse" cx="200" cy="150" r="400">
+    <stop offset="0" stop-color="#fff"/><stop offset="1" stop-color="#008"/></radialGradient></defs>
+    <rect x="10" y="20" width="600" height="400" fill="#f00"/>
+    <rect x="50" y="33" width="500" height="350" fill="url(#g)"/></svg>)svg";
+  const auto raster = std::make_shared<Raster>(svg, Rect{10, 20, 600, 400}, glm::ivec2(600, 400));
+  ASSERT_GT(raster->BandCount(), 3);
+  Service<Rasterisers>().Order(raster);
+  const Pixels banded = raster->Take().value(), whole = Pixels::Draw(svg, 600, 400).value();
+  ASSERT_EQ(banded.rgba.size(), whole.rgba.size());
+  int largest = 0;
+  for (size_t i = 0; i < whole.rgba.size(); ++i) {
+    for (const int shift : {0, 8, 16, 24}) {
+      const int apart = uint8_t(banded.rgba[i] >> shift) - uint8_t(whole.rgba[i] >> shift);
+      largest = std::max(largest, std::abs(apart));
+    }
+  }
+  EXPECT_LE(largest, 3);
+}
+
+TEST_F(PictureTest, ASoftDrawingHasThePixelsThatItStates) {
+  Write("a.svg", Svg("<!-- A glow. pixels 6 2 -->"));
+  const auto picture = Picture::Load("a");
+  EXPECT_EQ(PixelSize(picture->StretchedBy({100, 30})), Vector2(6, 2));
+  EXPECT_EQ(picture->At(50).uv, picture->At(1).uv);
+  EXPECT_EQ(PixelSize(picture->At(10, {.kind = Look::Round})), Vector2(80, 40)) << "for its rim";
+}
+
+TEST(Pixels, AreMultipliedByAlphaWithRounding) {
+  for (uint32_t alpha = 0; alpha < 256; ++alpha) {
+    Pixels pixels = Pixels::Filled(1, 1, alpha << 24 | 0xff8003);
+    pixels.MultiplyByAlpha();
+    const auto times = [&](uint32_t part) { return (part * alpha + 127) / 255; };
+    EXPECT_EQ(pixels.rgba[0], alpha << 24 | times(0xff) << 16 | times(0x80) << 8 | times(3));
+  }
 }
 
 TEST_F(PictureTest, ReportsWhatIsNoPicture) {

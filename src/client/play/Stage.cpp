@@ -78,6 +78,7 @@ Stage::Stage() {
 }
 
 SpriteBase& Stage::Restore(Play& play) const {
+  play.actionBegins.Raise();
   RestoreScene();
   RestoreDialogs();
   play.Frame();  // brings the answers to what the screen asks as it opens

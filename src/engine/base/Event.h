@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -24,6 +25,9 @@ inline unsigned long long NextEventMoment() {
 class Subscription {
  public:
   struct Entry {
+    Entry() { ++held; }
+    Entry(const Entry&) = delete;
+    ~Entry() { --held; }
     Ref<Referable> owner;
     unsigned long long endedAt = 0;  // 0 = still listening
   };
@@ -34,7 +38,12 @@ class Subscription {
     entry.reset();
   }
 
+  /// Counts the handlers that all events hold. An event lets go of an ended one with its next
+  /// `Add`.
+  static size_t HeldCount() { return held; }
+
  private:
+  static inline std::atomic<size_t> held = 0;
   std::weak_ptr<Entry> entry;
 };
 

@@ -37,6 +37,7 @@ void Camera::Disabled() { Service<Drawing>().Remove(*this); }
 
 std::shared_ptr<const Picture> Camera::DrawIntoPicture(int width, int height) {
   target = std::make_shared<Page>(width, height);
+  target->isTarget = true;
   return Picture::FromPage(target, Vector2(width, height));
 }
 

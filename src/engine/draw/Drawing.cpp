@@ -227,6 +227,8 @@ bool Drawing::Paint() {
   return true;
 }
 
+size_t Drawing::BytesUploaded() const { return painter ? painter->BytesUploaded() : 0; }
+
 std::string Drawing::Picture() { return Paint() ? painter->ReadPng() : std::string(); }
 
 std::string Drawing::PictureOf(const Camera& camera) {

@@ -47,6 +47,8 @@ class Drawing : public Referable {
   void Prepare();
   /// Draws it, also where no window is shown. Returns false when the machine cannot draw.
   bool Paint();
+  /// How much the renderer has been handed for its textures since the window got its size.
+  size_t BytesUploaded() const;
 
  private:
   friend class Camera;

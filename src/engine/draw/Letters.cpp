@@ -115,10 +115,10 @@ Letters::Letter Letters::Draw(char32_t letter, const Style& style) {
   }
   if (right == 0) return {};
   const int width = right - ink.x + 2, height = below - ink.y + 2;
-  std::vector<uint32_t> pixels(size_t(width * height), 0x00ffffff);
+  Pixels pixels = Pixels::Filled(width, height, 0x00ffffff);
   for (int y = ink.y; y < below; ++y) {
     std::copy_n(&drawn->rgba[size_t(y * drawn->width + ink.x)], right - ink.x,
-                &pixels[size_t((y - ink.y + 1) * width + 1)]);
+                &pixels.rgba[size_t((y - ink.y + 1) * width + 1)]);
   }
 
   // The surface begins at the pen, or at the letter's own left or top where that lies further out.
@@ -126,7 +126,7 @@ Letters::Letter Letters::Draw(char32_t letter, const Style& style) {
   TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, &top, nullptr);
   const int x = ink.x - 1 + std::min(left, 0) - style.outline;
   const int y = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - style.outline;
-  const PagePlace place = Service<Pages>().Put(width, height, pixels);
+  const PagePlace place = Service<Pages>().Put(std::move(pixels));
   return {{x, y - height},
           {x + width, y},
           {place.uv.x, place.uv.y},

@@ -1,11 +1,10 @@
 #pragma once
-#include <SDL_rect.h>
-
 #include <cstdint>
 #include <memory>
 #include <vector>
 
 #include "engine/base/Vectors.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
@@ -15,13 +14,19 @@ struct Page {
   Page(int width, int height) : width(width), height(height) {}
 
   const int width, height;
-  /// Red, green, blue and alpha bytes (`SDL_PIXELFORMAT_RGBA32`), the colours not multiplied by
-  /// alpha; the upper row first. Empty when the renderer itself paints the texture.
-  std::vector<uint32_t> pixels;
-  /// What the renderer has not taken over yet; it empties this. Grows while widgets are built.
-  SDL_Rect changed{};
-  /// All that has ever been written, which is what a new texture needs.
-  SDL_Rect used{};
+  struct Patch {
+    int x = 0, y = 0;  // of its upper left corner, counted from that of the page
+    Pixels pixels;     // the colours not multiplied by alpha
+  };
+  /// What the renderer has not taken over yet. It empties this, and then only the texture has them.
+  std::vector<Patch> patches;
+  bool isTarget = false;  // the renderer itself paints the texture
+  /// The pages that have not been made or shown for the longest time are the first to go.
+  int64_t lastUse = 0;
+  void CountAsUsed() {
+    static int64_t uses = 0;
+    lastUse = ++uses;
+  }
   /// A place in the middle of plain white, for lines and surfaces among letters and pictures.
   Vector2 white{0.5f};
   /// The renderer's own. It takes its textures back when it ends, since pages may outlive it.

@@ -6,28 +6,33 @@
 #define STB_RECT_PACK_IMPLEMENTATION
 #include <stb/stb_rect_pack.h>
 
+#include "engine/draw/Window.h"
+#include "engine/objects/Engine.h"
+
 namespace engine {
 namespace {
 
 constexpr int side = 1024;  // making a larger page and its texture would take more than a frame
-constexpr int largestShared = 400 * 400;         // a larger picture gets a page of its own
-constexpr size_t keptPixels = 24 * side * side;  // 96 MB
+constexpr int largestShared = 400 * 400;  // a larger picture gets a page of its own
 
-/// Copies pixels and repeats the outermost ones once around them, so that a stretched picture
-/// never shows its neighbours.
+/// 184 MB of textures, and up to twice as much for a large window.
+float KeptPixels() {
+  const float unit = Service<Window>().PixelsPerUnit();
+  return 46 * side * side * std::clamp(unit * unit, 1.0f, 2.0f);
+}
+
+/// Adds pixels and repeats the outermost ones once around them, so that a stretched picture never
+/// shows its neighbours.
 void Write(Page& page, const SDL_Rect& to, std::span<const uint32_t> pixels) {
+  Pixels edged = Pixels::Room(to.w + 2, to.h + 2);
   for (int y = -1; y <= to.h; ++y) {
     const auto row = pixels.subspan(size_t(std::clamp(y, 0, to.h - 1) * to.w), size_t(to.w));
-    uint32_t* out = &page.pixels[size_t((to.y + y) * page.width + to.x)];
+    uint32_t* out = &edged.rgba[size_t((y + 1) * edged.width + 1)];
     std::ranges::copy(row, out);
     out[-1] = row.front();
     out[to.w] = row.back();
   }
-  const SDL_Rect written{to.x - 1, to.y - 1, to.w + 2, to.h + 2};
-  for (SDL_Rect* grown : {&page.changed, &page.used}) {
-    const SDL_Rect before = *grown;
-    SDL_UnionRect(&before, &written, grown);
-  }
+  page.patches.push_back({to.x - 1, to.y - 1, std::move(edged)});
 }
 
 }  // namespace
@@ -44,7 +49,14 @@ struct Pages::Packer {
   }
 };
 
-Pages::Pages() = default;
+Pages::Pages() {
+  Service<Window>().resized.Add(*this, [this] {
+    ++edition;
+    open.reset();
+    kept.clear();
+  });
+}
+
 Pages::~Pages() = default;
 
 const std::shared_ptr<Page>& Pages::Open() {
@@ -55,7 +67,6 @@ const std::shared_ptr<Page>& Pages::Open() {
 void Pages::OpenNew() {
   packer = std::make_unique<Packer>();
   open = std::make_shared<Page>(side, side);
-  open->pixels.resize(size_t(side) * side);
   Keep(open);
   const std::array<uint32_t, 4> white{~0u, ~0u, ~0u, ~0u};
   const SDL_Rect place = *packer->Find(2, 2);
@@ -64,20 +75,25 @@ void Pages::OpenNew() {
 }
 
 void Pages::Keep(std::shared_ptr<Page> page) {
-  recent.push_back(std::move(page));
-  size_t kept = 0;
-  for (const auto& one : recent) kept += one->pixels.size();
-  while (kept > keptPixels && recent.size() > 1) {
-    kept -= recent.front()->pixels.size();
-    recent.pop_front();
+  page->CountAsUsed();
+  kept.push_back(std::move(page));
+  // Letting go of a page that is in use frees nothing, so those count as shown just now.
+  std::ranges::stable_sort(kept, {}, [](const std::shared_ptr<Page>& one) {
+    return std::pair(one.use_count() > 1, one->lastUse);
+  });
+  float room = KeptPixels();
+  for (const auto& one : kept) room -= float(one->width * one->height);
+  while (room < 0 && kept.front().use_count() == 1) {
+    room += float(kept.front()->width * kept.front()->height);
+    kept.erase(kept.begin());
   }
 }
 
-PagePlace Pages::Put(int width, int height, std::span<const uint32_t> pixels) {
+PagePlace Pages::Put(Pixels pixels) {
+  const int width = pixels.width, height = pixels.height;
   if (width * height > largestShared || std::max(width, height) > side - 2) {
     auto own = std::make_shared<Page>(width, height);
-    own->pixels.assign(pixels.begin(), pixels.end());
-    own->changed = own->used = {0, 0, width, height};
+    own->patches.push_back({.pixels = std::move(pixels)});
     Keep(own);
     return {std::move(own)};
   }
@@ -87,7 +103,7 @@ PagePlace Pages::Put(int width, int height, std::span<const uint32_t> pixels) {
     OpenNew();
     place = packer->Find(width, height);
   }
-  Write(*open, *place, pixels);
+  Write(*open, *place, pixels.rgba);
   return {open,
           {float(place->x) / side, 1 - float(place->y + height) / side, float(width) / side,
            float(height) / side}};

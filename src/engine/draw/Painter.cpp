@@ -54,28 +54,20 @@ std::shared_ptr<void> Painter::MakeTexture(int access, int width, int height) {
 
 /// Colours go over multiplied by alpha, so that no edge takes on the colour of clear pixels.
 SDL_Texture* Painter::TextureOf(Page& page) {
-  const bool painted = page.pixels.empty();
+  page.CountAsUsed();
   if (!Texture::In(page.texture)) {
-    page.texture = MakeTexture(painted ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
+    page.texture = MakeTexture(page.isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
                                page.width, page.height);
-    page.changed = page.used;
   }
   SDL_Texture* texture = Texture::In(page.texture);
-  const SDL_Rect part = page.changed;
-  if (!texture || painted || SDL_RectEmpty(&part)) return texture;
-  page.changed = {};
-  multiplied.resize(size_t(part.w) * size_t(part.h) * 4);
-  uint8_t* to = multiplied.data();
-  for (int y = part.y; y < part.y + part.h; ++y) {
-    const auto* from = reinterpret_cast<const uint8_t*>(
-        &page.pixels[size_t(y) * size_t(page.width) + size_t(part.x)]);
-    for (int x = 0; x < part.w; ++x, from += 4, to += 4) {
-      const int alpha = from[3];
-      for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
-      to[3] = from[3];
-    }
+  if (!texture) return nullptr;
+  for (auto& [x, y, pixels] : page.patches) {
+    pixels.MultiplyByAlpha();
+    const SDL_Rect place{x, y, pixels.width, pixels.height};
+    SDL_UpdateTexture(texture, &place, pixels.rgba.data(), pixels.width * 4);
+    bytesUploaded += pixels.rgba.size() * 4;
   }
-  SDL_UpdateTexture(texture, &part, multiplied.data(), part.w * 4);
+  page.patches.clear();
   return texture;
 }
 

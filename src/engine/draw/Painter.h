@@ -20,6 +20,7 @@ class Painter {
   /// Draws all into the window's back side; `SDL_RenderPresent` or `ReadPng` comes after it.
   void Paint(Views views);
   std::string ReadPng(Page* painted = nullptr);  // what it painted there instead of in the window
+  size_t BytesUploaded() const { return bytesUploaded; }
 
  private:
   /// Where a drawing ends: before this strip of this view.
@@ -36,7 +37,7 @@ class Painter {
   SDL_Renderer& renderer;
   SDL_BlendMode blend;
   std::vector<int> indices;  // two triangles for every four corners
-  std::vector<uint8_t> multiplied;
+  size_t bytesUploaded = 0;
   bool complained = false;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/draw/Letters.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/PictureLibrary.h"
+#include "engine/draw/Raster.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Bytes.h"
@@ -15,10 +16,11 @@ namespace {
 /// that grows and shrinks all the time has to do with those, and with a few larger steps.
 constexpr int exactSizes = 4;
 constexpr float step = 1.5f;
-constexpr float sameSize = 0.005f;           // sizes that differ by a smaller part count as one
-constexpr float mostPixelsAtOnce = 64 * 64;  // drawn about as fast as a thread starts
+constexpr float sameSize = 0.005f;  // sizes that differ by a smaller part count as one
 
 float Area(Vector2 size) { return size.x * size.y; }
+
+bool IsRound(const Look& look) { return look.kind == Look::Round || look.kind == Look::RoundGrey; }
 
 /// The part of a look that is in the pixels.
 Look InPixels(const Look& look) {
@@ -58,14 +60,13 @@ PagePlace Picture::StretchedBy(Vector2 scale, const Look& look) const {
   const Window& window = Service<Window>();
   const Vector2 room = Vector2(window.Width(), window.Height()) / window.PixelsPerUnit();
   const Vector2 most = glm::max(room / size, Vector2(1));
-  const bool isRound = look.kind == Look::Round || look.kind == Look::RoundGrey;
-  if (!hasLines && words.empty() && !isRound) return Place(glm::min(scale, most), look);
+  if (!hasLines && words.empty() && !IsRound(look)) return Place(glm::min(scale, most), look);
   return At(std::min({std::max(scale.x, scale.y), most.x, most.y}), look);
 }
 
 PagePlace Picture::InMotion(float scale, const Look& look) const {
   if (!isDrawing || !Service<Window>().IsShown()) return At(scale, look);
-  Copy& wanted = CopyFor(Vector2(scale), look, true);
+  Copy& wanted = CopyFor(Vector2(scale), look);
   if (!wanted.IsBeingDrawn()) return Finish(wanted);
   Copy* standIn = nullptr;
   for (Copy& copy : copies) {
@@ -76,9 +77,7 @@ PagePlace Picture::InMotion(float scale, const Look& look) const {
 }
 
 void Picture::Prepare(float scale, const Look& look) const {
-  if (bytes.empty()) return;
-  Copy& copy = CopyFor(Vector2(scale), look, isDrawing);
-  if (!copy.IsBeingDrawn()) Finish(copy);
+  if (isDrawing) CopyFor(Vector2(scale), look);
 }
 
 PagePlace Picture::Place(Vector2 scale, const Look& look) const {
@@ -88,23 +87,22 @@ PagePlace Picture::Place(Vector2 scale, const Look& look) const {
     return {page, {page->white.x, page->white.y, 0, 0}};
   }
   PictureLibrary& library = Service<PictureLibrary>();
-  Copy& copy = CopyFor(scale, look, isDrawing && !library.MayWait());
+  Copy& copy = CopyFor(scale, look);
   if (library.MayWait() || !copy.IsBeingDrawn()) return Finish(copy);
   library.Miss();
   return {};
 }
 
-bool Picture::Copy::IsBeingDrawn() const {
-  return coming.valid() && coming.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
-}
+bool Picture::Copy::IsBeingDrawn() const { return coming && !coming->IsDone(); }
 
-Picture::Copy& Picture::CopyFor(Vector2 scale, const Look& look, bool mayBeDrawnAside) const {
-  const float unit = isDrawing ? Service<Window>().PixelsPerUnit() : 1;
-  if (std::exchange(copiesFor, unit) != unit) copies.clear();
-  const Vector2 wanted = isDrawing ? scale * unit : Vector2(1);
+Picture::Copy& Picture::CopyFor(Vector2 scale, const Look& look) const {
+  const int edition = Service<Pages>().Edition();
+  if (std::exchange(copiesFor, edition) != edition) copies.clear();
+  std::erase_if(copies, [](const Copy& copy) { return copy.page.expired() && !copy.coming; });
+
+  Vector2 wanted = isDrawing ? scale * Service<Window>().PixelsPerUnit() : Vector2(1);
+  if (Area(fixedPixels) > 0 && !IsRound(look) && words.empty()) wanted = fixedPixels / size;
   const Look inPixels = InPixels(look);
-  std::erase_if(copies,
-                [](const Copy& copy) { return copy.page.expired() && !copy.coming.valid(); });
   Copy* nearest = nullptr;
   int known = 0;
   for (Copy& copy : copies) {
@@ -118,50 +116,53 @@ Picture::Copy& Picture::CopyFor(Vector2 scale, const Look& look, bool mayBeDrawn
   if (known >= exactSizes && nearest) return *nearest;
 
   const Vector2 made = known >= exactSizes ? wanted * step : wanted;
-  const bool isAside = mayBeDrawnAside && Area(size * made) > mostPixelsAtOnce;
-  if (isAside) Service<PictureLibrary>().Await(*this);
-  return copies.emplace_back(
-      Copy{.pixelsPerUnit = made,
-           .look = inPixels,
-           .coming = std::async(isAside ? std::launch::async : std::launch::deferred,
-                                [this, made] { return Draw(made); })});
+  Copy& copy = copies.emplace_back(Copy{.pixelsPerUnit = made, .look = inPixels});
+  if (!isDrawing) return copy;
+  copy.coming = MakeRaster(made);
+  Service<Rasterisers>().Order(copy.coming);
+  Service<PictureLibrary>().Await(*this);
+  return copy;
 }
 
 PagePlace Picture::Finish(Copy& copy) const {
-  if (!copy.coming.valid()) return {copy.page.lock(), copy.uv};
-  std::optional<Pixels> pixels = copy.coming.get();
+  if (auto page = copy.page.lock()) return {std::move(page), copy.uv};
+  auto pixels = copy.coming ? std::exchange(copy.coming, {})->Take() : Pixels::Decode(bytes);
   if (!pixels) {
     Log::Error(name + " cannot be drawn");
     return {};
   }
   WriteWords(*pixels, copy.pixelsPerUnit);
   pixels->Apply(copy.look);
-  PagePlace place = Service<Pages>().Put(pixels->width, pixels->height, pixels->rgba);
+  PagePlace place = Service<Pages>().Put(std::move(*pixels));
   copy.page = place.page;
   copy.uv = place.uv;
   return place;
 }
 
-bool Picture::FinishOneDrawn() const {
-  const auto drawn = std::ranges::find_if(
-      copies, [](const Copy& copy) { return copy.coming.valid() && !copy.IsBeingDrawn(); });
-  if (drawn != copies.end()) Finish(*drawn);
-  return std::ranges::any_of(copies, [](const Copy& copy) { return copy.coming.valid(); });
+bool Picture::FinishDrawn() const {
+  bool isAnyLeft = false;
+  for (Copy& copy : copies) {
+    if (copy.IsBeingDrawn()) {
+      isAnyLeft = true;
+    } else if (copy.coming) {
+      Finish(copy);
+    }
+  }
+  return isAnyLeft;
+}
+
+std::shared_ptr<Raster> Picture::MakeRaster(Vector2 pixelsPerUnit) const {
+  const Vector2 pixels = glm::min(size * pixelsPerUnit, float(Pixels::kLargestSide));
+  return std::make_shared<Raster>(bytes, Rect{origin.x, origin.y, size.x, size.y},
+                                  glm::ceil(pixels - 0.01f));
 }
 
 std::string Picture::ToPng(const Look& look) const {
-  auto pixels = painted || bytes.empty() ? std::nullopt : Draw(Vector2(1));
+  auto pixels = isDrawing ? MakeRaster(Vector2(1))->Take() : Pixels::Decode(bytes);
   if (!pixels) return {};
   WriteWords(*pixels, Vector2(1));
   pixels->Apply(InPixels(look));
   return engine::ToPng(pixels->width, pixels->height, pixels->rgba);
-}
-
-std::optional<Pixels> Picture::Draw(Vector2 pixelsPerUnit) const {
-  if (!isDrawing) return Pixels::Decode(bytes);
-  const Vector2 pixels = glm::ceil(size * pixelsPerUnit - 0.01f);
-  const auto draw = pixelsPerUnit.x == pixelsPerUnit.y ? Pixels::Draw : Pixels::DrawStretched;
-  return draw(bytes, int(pixels.x), int(pixels.y));
 }
 
 void Picture::WriteWords(Pixels& pixels, Vector2 pixelsPerUnit) const {

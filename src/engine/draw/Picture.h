@@ -1,5 +1,4 @@
 #pragma once
-#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -13,6 +12,8 @@
 #include "engine/draw/Pixels.h"
 
 namespace engine {
+
+class Raster;
 
 /// A picture that can be drawn, shared by all who show it. Drawings are turned into pixels when
 /// they are first shown, as sharp as they are needed.
@@ -47,10 +48,10 @@ class Picture {
   /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
   /// call to the next, and stands for as long as the page is kept.
   PagePlace At(float scale = 1, const Look& look = {}) const;
-  /// The same for what grows and shrinks in the scene. In a window that is shown, a large size that
-  /// is missing is drawn on another thread, and another size stands in for it meanwhile.
+  /// The same for what grows and shrinks in the scene. In a window that is shown, a size that is
+  /// missing is drawn on other threads, and another size stands in for it meanwhile.
   PagePlace InMotion(float scale, const Look& look) const;
-  /// Has that size made for later; a large one on another thread.
+  /// Has that size made for later, on other threads.
   void Prepare(float scale, const Look& look) const;
   /// The same as `At` for a widget that stretches it. Each axis gets the pixels that it needs, and
   /// stretching never takes it beyond the size of the window.
@@ -66,7 +67,7 @@ class Picture {
     Look look;
     std::weak_ptr<Page> page;
     Rect uv;
-    std::future<std::optional<Pixels>> coming;  // valid until it is on a page
+    std::shared_ptr<Raster> coming;  // of a drawing, until it is on a page
 
     bool IsBeingDrawn() const;
   };
@@ -79,12 +80,12 @@ class Picture {
   };
   PagePlace Place(Vector2 scale, const Look& look) const;
   /// Finds the copy to show at this scale, or orders one.
-  Copy& CopyFor(Vector2 scale, const Look& look, bool mayBeDrawnAside) const;
+  Copy& CopyFor(Vector2 scale, const Look& look) const;
   /// Waits for the pixels if they are still to come, and puts them on a page.
   PagePlace Finish(Copy& copy) const;
-  /// Finishes one copy that another thread has drawn. Returns false when none is left to come.
-  bool FinishOneDrawn() const;
-  std::optional<Pixels> Draw(Vector2 pixelsPerUnit) const;  // runs on any thread
+  /// Finishes the copies that have been drawn. Returns false when none is left to come.
+  bool FinishDrawn() const;
+  std::shared_ptr<Raster> MakeRaster(Vector2 pixelsPerUnit) const;
   void WriteWords(Pixels& pixels, Vector2 pixelsPerUnit) const;
 
   std::string name;   // for log lines
@@ -95,9 +96,11 @@ class Picture {
   Borders nine;
   WordsPlace wordsPlace;
   std::string words;
-  std::shared_ptr<Page> painted;     // by a renderer
-  mutable std::vector<Copy> copies;  // end before `bytes`, which their threads read
-  mutable float copiesFor = 0;       // the pixels per unit of the window when they were made
+  std::shared_ptr<Page> painted;  // by a renderer
+  mutable std::vector<Copy> copies;
+  mutable int copiesFor = 0;  // the edition of their pages
+  /// From "pixels width height" in the first comment: a soft drawing needs no more at any size.
+  Vector2 fixedPixels{0};
 };
 
 }  // namespace engine

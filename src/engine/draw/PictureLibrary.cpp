@@ -10,10 +10,7 @@ namespace engine {
 
 PictureLibrary::PictureLibrary() {
   Engine::Get().At(Phase::Input, [this] {
-    std::erase_if(awaited, [](const Picture* picture) {
-      return std::ranges::none_of(picture->copies, [](auto& copy) { return copy.coming.valid(); });
-    });
-    if (!awaited.empty() && !awaited.front()->FinishOneDrawn()) awaited.pop_front();
+    std::erase_if(awaited, [](const Picture* picture) { return !picture->FinishDrawn(); });
   });
 }
 
@@ -90,8 +87,8 @@ bool PictureLibrary::ReadSvg(Picture& picture) {
   return true;
 }
 
-/// Borders and the place of words stand in the first comment, where the drawing's author sees
-/// them.
+/// Borders, pixels and the place of words stand in the first comment, where the drawing's author
+/// sees them.
 void PictureLibrary::ReadComment(Picture& picture) {
   std::string_view comment = picture.bytes;
   comment.remove_prefix(std::min(comment.find("<!--"), comment.size()));
@@ -103,6 +100,7 @@ void PictureLibrary::ReadComment(Picture& picture) {
   };
   Picture::Borders& nine = picture.nine;
   after("nine ") >> nine.left >> nine.top >> nine.right >> nine.bottom;
+  after("pixels ") >> picture.fixedPixels.x >> picture.fixedPixels.y;
 
   Picture::WordsPlace place;
   std::istringstream words = after("words ");

@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <map>
 #include <memory>
 #include <string>
@@ -17,16 +16,16 @@ class PictureLibrary {
   std::shared_ptr<const Picture> Load(const std::string& path, const std::string& colors,
                                       const std::string& words);
 
-  /// Puts what other threads draw of a built-in picture on pages as it comes, a little each frame.
+  /// Puts what other threads draw of a built-in picture on pages as it comes.
   void Await(const Picture& picture);
 
   /// Runs `build`, in which drawings that have no pixels yet are ordered from other threads and
   /// have no page. Returns whether there were any: what shows them has to be built once more. So
   /// the pictures of a new screen are drawn side by side.
   bool WithoutWaiting(const auto& build) {
-    missed = 0;
+    const std::optional<int> outer = std::exchange(missed, 0);
     build();
-    return std::exchange(missed, std::nullopt) > 0;
+    return std::exchange(missed, outer) > 0;
   }
   bool MayWait() const { return !missed; }
   void Miss() { ++*missed; }
@@ -47,7 +46,7 @@ class PictureLibrary {
   /// By path, colours and words.
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
-  std::deque<const Picture*> awaited;
+  std::vector<const Picture*> awaited;
   std::optional<int> missed;  // none outside `WithoutWaiting`
 };
 

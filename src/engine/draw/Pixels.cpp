@@ -2,13 +2,14 @@
 
 #include <SDL_image.h>
 
+#include <bit>
+
 #include "engine/base/Vectors.h"
 
 namespace engine {
 namespace {
 
 constexpr size_t largestFile = 16 << 20;
-constexpr int largestSide = 4096;  // what any graphics card takes
 
 int Number16(std::string_view bytes, size_t at) {
   return at + 1 < bytes.size() ? uint8_t(bytes[at]) << 8 | uint8_t(bytes[at + 1]) : 0;
@@ -34,6 +35,18 @@ std::pair<int, int> StatedSize(std::string_view bytes) {
 
 }  // namespace
 
+Pixels Pixels::Room(int width, int height) {
+  Pixels room{width, height, {}};
+  room.rgba.resize(size_t(width) * size_t(height));
+  return room;
+}
+
+Pixels Pixels::Filled(int width, int height, uint32_t rgba) {
+  Pixels filled = Room(width, height);
+  std::ranges::fill(filled.rgba, rgba);
+  return filled;
+}
+
 std::optional<Pixels> Pixels::Take(SDL_Surface* surface) {
   const auto free = [](SDL_Surface* one) { SDL_FreeSurface(one); };
   std::unique_ptr<SDL_Surface, decltype(free)> read(surface);
@@ -41,12 +54,11 @@ std::optional<Pixels> Pixels::Take(SDL_Surface* surface) {
     read.reset(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
   }
   if (!read) return {};
-  Pixels pixels{read->w, read->h, {}};
-  pixels.rgba.reserve(size_t(read->w) * size_t(read->h));
+  Pixels pixels = Room(read->w, read->h);
   for (int y = 0; y < read->h; ++y) {
     const auto* row =
         reinterpret_cast<const uint32_t*>(static_cast<const char*>(read->pixels) + y * read->pitch);
-    pixels.rgba.insert(pixels.rgba.end(), row, row + read->w);
+    std::copy_n(row, read->w, pixels.rgba.begin() + y * read->w);
   }
   return pixels;
 }
@@ -54,27 +66,17 @@ std::optional<Pixels> Pixels::Take(SDL_Surface* surface) {
 std::optional<Pixels> Pixels::Decode(std::string_view bytes) {
   const auto [width, height] = StatedSize(bytes);
   if (bytes.size() > largestFile || width < 1 || height < 1 ||
-      std::max(width, height) > largestSide)
+      std::max(width, height) > kLargestSide)
     return {};
   return Take(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
 }
 
 std::optional<Pixels> Pixels::Draw(std::string_view svg, int width, int height) {
   SDL_RWops* file = SDL_RWFromConstMem(svg.data(), int(svg.size()));
-  auto drawn = Take(IMG_LoadSizedSVG_RW(file, std::clamp(width, 1, largestSide),
-                                        std::clamp(height, 1, largestSide)));
+  auto drawn = Take(IMG_LoadSizedSVG_RW(file, std::clamp(width, 1, kLargestSide),
+                                        std::clamp(height, 1, kLargestSide)));
   SDL_RWclose(file);
   return drawn;
-}
-
-std::optional<Pixels> Pixels::DrawStretched(std::string_view svg, int width, int height) {
-  // The library keeps the proportions that the root element states. Of two attributes with one
-  // name it takes the later.
-  const size_t rootEnd = svg.find('>', svg.find("<svg"));
-  if (rootEnd == svg.npos) return {};
-  const std::string size = " preserveAspectRatio=\"none\" width=\"" + std::to_string(width) +
-                           "\" height=\"" + std::to_string(height) + '"';
-  return Draw(std::string(svg).insert(rootEnd, size), width, height);
 }
 
 void Pixels::Apply(const Look& look) {
@@ -92,6 +94,19 @@ void Pixels::Apply(const Look& look) {
       const float inside = std::clamp(radius + 0.5f - glm::distance(at, center), 0.0f, 1.0f);
       part[3] = uint8_t(float(part[3]) * inside);
     }
+  }
+}
+
+void Pixels::MultiplyByAlpha() {
+  // Without branches and two colours at a time, which the compiler turns into vector code.
+  static_assert(std::endian::native == std::endian::little);
+  for (uint32_t& pixel : rgba) {
+    const uint32_t alpha = pixel >> 24;
+    const auto times = [alpha](uint32_t two) {
+      const uint32_t product = two * alpha + 0x00800080;
+      return (product + (product >> 8 & 0x00ff00ff)) >> 8 & 0x00ff00ff;
+    };
+    pixel = times(pixel & 0x00ff00ff) | times(pixel >> 8 & 0xff) << 8 | alpha << 24;
   }
 }
 

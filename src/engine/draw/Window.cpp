@@ -156,6 +156,12 @@ SDL_Renderer* Window::Renderer() {
   return screen.renderer;
 }
 
+void Window::WaitUntilDrawn() {
+  const SDL_Rect corner{0, 0, 1, 1};
+  uint32_t pixel = 0;
+  SDL_RenderReadPixels(Renderer(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+}
+
 int Window::Generation() { return screen.generation; }
 
 }  // namespace engine

@@ -51,6 +51,8 @@ class Window {
   /// Made on first use, since most tests draw nothing. None and one error line when the machine
   /// cannot draw.
   SDL_Renderer* Renderer();
+  /// Has the driver finish the frame, as it would for a monitor. It piles unseen ones up otherwise.
+  void WaitUntilDrawn();
   /// Counts renderers: textures of an earlier one are gone with it.
   static int Generation();
 

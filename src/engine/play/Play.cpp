@@ -92,6 +92,7 @@ void Play::RunLine(const std::string& text) {
   const std::string name = line.Word();
   const auto step = steps.find(name);
   if (step == steps.end()) throw PlayFailure("there is no step \"" + name + "\"");
+  actionBegins.Raise();
   step->second(line);
   stepsRun.insert(name);
   line.End();
@@ -127,6 +128,7 @@ void Play::WaitForOutside() {
     }
     std::this_thread::sleep_for(std::chrono::microseconds(100));
   }
+  secondsHeld += std::chrono::duration<double>(std::chrono::steady_clock::now() - begun).count();
 }
 
 void Play::Pass(double seconds) {

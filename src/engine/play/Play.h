@@ -46,6 +46,8 @@ class Play {
   std::function<void()> kill;
   /// A window that a person watches slows the play down when a frame has ended.
   Event<> frameBegins, frameEnded;
+  /// A step, or a part of one, is about to act between two frames.
+  Event<> actionBegins;
 
   /// Returns whether every step held and no unexpected error was logged. Otherwise the log has the
   /// line and the reason, and there is a picture.
@@ -55,6 +57,8 @@ class Play {
 
   /// Whether a step of this name has been run.
   bool HasRun(const std::string& step) const { return stepsRun.contains(step); }
+  /// The real seconds for which time has stood still so far.
+  double SecondsHeld() const { return secondsHeld; }
   void Frame();
   void Pass(double seconds);
   /// Lets time pass until the test holds, but no longer than so many seconds of the game.
@@ -73,6 +77,7 @@ class Play {
   std::map<std::string, Step> steps;
   std::set<std::string> stepsRun;
   std::vector<std::function<int()>> holds;
+  double secondsHeld = 0;
   std::string runningStep, runningPart;
   std::optional<HangWatch> hangWatch;  // while it runs
 };

@@ -325,13 +325,6 @@ class Quads {
 
 }  // namespace
 
-void SpriteShape::SetCut(float toLeft, float toTop, float toRight, float toBottom) {
-  leftBottomAlpha = toLeft;
-  leftTopAlpha = toTop;
-  rightTopAlpha = toRight;
-  rightBottomAlpha = toBottom;
-}
-
 int SpriteShape::PolygonWidth() const {
   const float width = tiledOffset.x;
   return std::abs(width) < 2147483648.0f ? int(width) : std::numeric_limits<int>::min();

@@ -76,7 +76,6 @@ struct SpriteShape {
 
   /// Alphaed and SlicedAlphaed; for Cuted how much is left on each side of the centre.
   float leftBottomAlpha = 1, leftTopAlpha = 1, rightTopAlpha = 1, rightBottomAlpha = 1;
-  void SetCut(float toLeft, float toTop, float toRight, float toBottom);
 
   /// SlicedAlphaed: an alpha that runs from left to right instead.
   bool slicedAlphaSide = false;
