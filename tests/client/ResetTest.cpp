@@ -1,34 +1,13 @@
 #include "app/session/Session.h"
-#include "app/start/ScreenDef.h"
-#include "app/start/SystemSetting.h"
 #include "client/Components.h"
 #include "client/Prepare.h"
 #include "client/play/GameSteps.h"
-#include "engine/draw/Window.h"
 #include "engine/play/Play.h"
-#include "net/GameServer.h"
-#include "net/HttpBusyness.h"
-#include "net/web/AskWeb.h"
 #include "support/AppTest.h"
-#include "ui/PanelMgr.h"
-#include "ui/SceneMgr.h"
 #include "world/Commands.h"
 
 namespace game {
 namespace {
-
-/// Those who listen to the events that outlive a session. All other events end with their object.
-size_t LastingSubscriptions() {
-  const auto sum = [](const auto&... events) { return (events.Count() + ...); };
-  const PanelMgr& dialogs = PanelMgr::GetInstance();
-  const HttpBusyness& busyness = Service<HttpBusyness>();
-  return sum(dialogs.OnPanelShowStart, dialogs.OnPanelShowed, dialogs.OnPanelCloseStart,
-             dialogs.OnPanelClosed, SceneMgr::GetInstance().OnSwitchingSceneHandler,
-             busyness.onBusynessStart, busyness.onBusynessEnd,
-             GameServer::GetInstance().onNetworkAnomaly, Service<Window>().resized,
-             Service<WebTrouble>().onTrouble, ScreenDef::OnResolutionChanged(),
-             SystemSetting::Get().onSceneEffectChange);
-}
 
 size_t Threads() {
   return size_t(std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task")));
@@ -66,7 +45,7 @@ class ResetTest : public AppTest {
     return {{"objects", game.ObjectCount()},
             {"components", game.ComponentCount()},
             {"calls", game.AllCalls().Count()},
-            {"subscriptions", LastingSubscriptions()},
+            {"subscriptions", engine::Subscription::HeldCount()},
             {"threads", Threads()}};
   }
 
