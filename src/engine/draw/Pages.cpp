@@ -1,6 +1,8 @@
 #include "engine/draw/Pages.h"
 
+#include <SDL_opengl.h>
 #include <SDL_rect.h>
+#include <SDL_video.h>
 
 #define STBRP_STATIC
 #define STB_RECT_PACK_IMPLEMENTATION
@@ -15,10 +17,20 @@ namespace {
 constexpr int side = 1024;  // making a larger page and its texture would take more than a frame
 constexpr int largestShared = 400 * 400;  // a larger picture gets a page of its own
 
-/// 184 MB of textures, and up to twice as much for a large window.
+/// Without a card, or before anything is painted, the pixels lie in the client's own memory.
+bool HasGraphicsCard() {
+  if (!SDL_GL_GetCurrentContext()) return false;
+  const auto ask = reinterpret_cast<decltype(&glGetString)>(SDL_GL_GetProcAddress("glGetString"));
+  const auto* name = reinterpret_cast<const char*>(ask ? ask(GL_RENDERER) : nullptr);
+  return name && !std::string_view(name).starts_with("llvmpipe");
+}
+
+/// 160 MB of the client's memory; or 256 MB of a card's, which holds the pictures of all features,
+/// and half as much again for a large window.
 float KeptPixels() {
+  if (!HasGraphicsCard()) return 40 * side * side;
   const float unit = Service<Window>().PixelsPerUnit();
-  return 46 * side * side * std::clamp(unit * unit, 1.0f, 2.0f);
+  return 64 * side * side * std::clamp(unit * unit, 1.0f, 1.5f);
 }
 
 /// Adds pixels and repeats the outermost ones once around them, so that a stretched picture never
