@@ -4,7 +4,7 @@
 #include "Surroundings.h"
 #include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield2D.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "battle/practice/PracticeFight.h"
 #include "battle/screens/ground/BattlefieldGround.h"
 #include "engine/skins/Skin.h"

@@ -3,7 +3,7 @@
 #include "Surroundings.h"
 #include "cards/bag/SceneCardLibrary.h"
 #include "engine/draw/Drawing.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "support/Cards.h"
 #include "ui/Components.h"
 

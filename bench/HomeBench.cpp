@@ -2,7 +2,7 @@
 
 #include "Allocations.h"
 #include "Surroundings.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "client/Components.h"
 #include "client/Screens.h"

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/skins/Skin.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 #include "support/WrittenAssets.h"
 #include "ui/Components.h"
 #include "ui/Toolkit.h"

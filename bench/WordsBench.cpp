@@ -4,7 +4,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Letters.h"
 #include "engine/objects/Engine.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "app/assets/Bundle.h"
 #include "app/assets/TableFiles.h"
-#include "engine/draw/Pixels.h"
+#include "engine/draw/pictures/Pixels.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"

@@ -7,7 +7,7 @@
 #include "net/Reply.h"
 #include "net/messages/Common.pb.h"
 #include "world/rules/Life.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {

@@ -10,8 +10,8 @@
 #include "net/messages/Rewards.pb.h"
 #include "world/Visit.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Wardrobe.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/Wardrobe.h"
+#include "world/rules/cards/Worn.h"
 
 namespace game::world {
 namespace {

@@ -6,7 +6,7 @@
 #include "world/players/DataFolder.h"
 #include "world/players/Roles.h"
 #include "world/players/Rows.h"
-#include "world/rules/Cast.h"
+#include "world/rules/lords/Cast.h"
 #include "world/servers/ChatServer.h"
 
 namespace game::world {

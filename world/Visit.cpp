@@ -4,7 +4,7 @@
 
 #include "net/messages/Player.pb.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 

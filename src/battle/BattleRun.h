@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/model/BattleRequests.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/BattleRequests.h"
+#include "battle/model/kinds/PlayerData.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "app/log/Debugger.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "features/campaign/model/PveElitesModel.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Common.pb.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/CorpsType.h"
+#include "battle/model/line_ups/CorpsType.h"
 #include "net/LogicBase.h"
 
 namespace game {

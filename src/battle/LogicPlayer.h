@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "net/LogicBase.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
-#include "cards/model/CardGroups.h"
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/choosing/CardGroups.h"
 #include "net/LogicBase.h"
 
 namespace game {

@@ -13,7 +13,7 @@
 #include "client/Prepare.h"
 #include "client/WindowLoop.h"
 #include "client/gallery/Gallery.h"
-#include "client/gallery/SkillRange.h"
+#include "client/gallery/pages/SkillRange.h"
 #include "client/play/GameSteps.h"
 #include "client/play/ScreenLog.h"
 #include "engine/base/Log.h"

@@ -1,7 +1,7 @@
 #include "player/LogicCardNEquip.h"
 
 #include "app/session/Session.h"
-#include "cards/model/CardNEquipModel.h"
+#include "cards/model/equipment/CardNEquipModel.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
 #include "net/messages/Cards.pb.h"

@@ -8,7 +8,7 @@
 #include "app/text/Fields.h"
 #include "app/time/TimeMgr.h"
 #include "cards/model/CardLibraryModel.h"
-#include "cards/model/ForgeInfo.h"
+#include "cards/model/equipment/ForgeInfo.h"
 #include "features/campaign/model/PveModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"

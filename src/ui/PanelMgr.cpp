@@ -6,7 +6,7 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
-#include "ui/PanelPayAlertMsg.h"
+#include "ui/dialogs/PanelPayAlertMsg.h"
 
 namespace game {
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
-#include "engine/widgets/PressScale.h"
-#include "ui/tips/Questions.h"
+#include "engine/widgets/press/PressScale.h"
+#include "ui/dialogs/Questions.h"
 
 namespace game {
 namespace {

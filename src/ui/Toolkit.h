@@ -1,8 +1,8 @@
 #pragma once
 // What nearly every screen is written with.
 #include "app/Toolkit.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/Countdown.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"

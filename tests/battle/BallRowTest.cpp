@@ -4,7 +4,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/model/BattleConstants.h"
 #include "battle/model/CD.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "support/FightTest.h"
 
 namespace game {

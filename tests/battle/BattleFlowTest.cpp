@@ -5,7 +5,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/field/Battlefield.h"
 #include "battle/field/Battlefield3D.h"
-#include "battle/model/BattleKind.h"
+#include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/formation/Battlefield3DFormation.h"
 #include "battle/screens/results/PanelBossBattleEnd.h"

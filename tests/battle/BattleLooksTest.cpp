@@ -2,7 +2,7 @@
 #include "battle/screens/ground/BattlefieldGround.h"
 #include "battle/screens/hud/BossStatus.h"
 #include "battle/screens/hud/GoddessGauge.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "support/FightTest.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <google/protobuf/text_format.h>
 
 #include "battle/LogicCorps.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "login/enter/Feature.h"
 #include "net/messages/Battle.pb.h"

@@ -3,7 +3,7 @@
 #include "battle/Steering.h"
 #include "battle/control/Goddess.h"
 #include "battle/control/TeamController.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "cards/model/GeneralInfo.h"
 #include "features/campaign/model/StageInfo.h"
 #include "features/campaign/model/TowerInfo.h"
@@ -11,7 +11,7 @@
 #include "features/star_mansion/model/TreasureNpcInfo.h"
 #include "support/FightTest.h"
 #include "support/LineUps.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "battle/practice/SkillTrial.h"
 #include "battle/skills/SkillExecuter.h"
 #include "cards/model/GeneralInfo.h"
-#include "engine/draw/Atlas.h"
+#include "engine/draw/pictures/Atlas.h"
 #include "support/FightTest.h"
 #include "world/make/SkillNotation.h"
 

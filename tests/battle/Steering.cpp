@@ -3,7 +3,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "cards/model/GeneralInfo.h"
 
 namespace game {

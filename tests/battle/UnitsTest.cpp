@@ -3,7 +3,7 @@
 #include "battle/effects/BuffExecuter.h"
 #include "battle/effects/Selectors.h"
 #include "battle/model/BattleConstants.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "engine/motion/Clips.h"
 #include "support/FightTest.h"
 

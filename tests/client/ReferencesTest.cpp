@@ -1,7 +1,7 @@
 #include <regex>
 
 #include "app/text/Fields.h"
-#include "engine/draw/Atlas.h"
+#include "engine/draw/pictures/Atlas.h"
 #include "support/AppTest.h"
 #include "support/InSources.h"
 #include "ui/model/PanelName.h"

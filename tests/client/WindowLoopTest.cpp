@@ -1,10 +1,10 @@
 #include <SDL.h>
 
 #include "client/WindowLoop.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Window.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/draw/cameras/Camera.h"
+#include "engine/widgets/text/TextInput.h"
 #include "support/TouchTest.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "engine/widgets/PressOffset.h"
-#include "engine/widgets/PressScale.h"
 #include "engine/widgets/Slider.h"
+#include "engine/widgets/press/PressOffset.h"
+#include "engine/widgets/press/PressScale.h"
 #include "support/TouchTest.h"
 
 namespace engine {

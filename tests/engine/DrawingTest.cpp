@@ -1,10 +1,10 @@
 #include <cstdlib>
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawable3D.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
 #include "support/EngineTest.h"

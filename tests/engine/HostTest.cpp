@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/host/DebugText.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/host/RecordingHost.h"

@@ -1,8 +1,8 @@
 #include "engine/draw/Palette.h"
 #include "engine/skins/Skin.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/scrolling/ScrollView.h"
+#include "engine/widgets/text/Label.h"
 #include "support/EngineTest.h"
 #include "support/WrittenAssets.h"
 

@@ -1,6 +1,6 @@
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Table.h"
+#include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/layout/Table.h"
+#include "engine/widgets/text/Label.h"
 #include "support/TouchTest.h"
 
 namespace engine {

@@ -1,10 +1,10 @@
 #include <SDL_image.h>
 
-#include "engine/draw/Atlas.h"
-#include "engine/draw/Pages.h"
-#include "engine/draw/Picture.h"
-#include "engine/draw/Raster.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/pictures/Atlas.h"
+#include "engine/draw/pictures/Pages.h"
+#include "engine/draw/pictures/Picture.h"
+#include "engine/draw/pictures/Raster.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
 #include "support/EngineTest.h"

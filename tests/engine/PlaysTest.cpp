@@ -1,9 +1,9 @@
 #include "engine/play/Meant.h"
 #include "engine/play/Play.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/scrolling/ScrollView.h"
+#include "engine/widgets/text/Label.h"
+#include "engine/widgets/text/TextInput.h"
 #include "support/TemporaryFolder.h"
 #include "support/TouchTest.h"
 

@@ -1,5 +1,5 @@
-#include "engine/widgets/PressSprite.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/press/PressSprite.h"
 #include "support/TouchTest.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
-#include "engine/widgets/DragScroll.h"
-#include "engine/widgets/PanelSpring.h"
-#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/scrolling/DragScroll.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
+#include "engine/widgets/scrolling/ScrollBar.h"
 #include "support/TouchTest.h"
 
 namespace engine {

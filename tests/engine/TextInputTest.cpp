@@ -1,4 +1,4 @@
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "support/TouchTest.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #include "engine/text/Utf8.h"
-#include "engine/widgets/TextLayout.h"
+#include "engine/widgets/text/TextLayout.h"
 #include "support/EngineTest.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TreeText.h"
+#include "engine/widgets/text/Label.h"
 #include "support/EngineTest.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/PictureWidget.h"
-#include "engine/widgets/Table.h"
+#include "engine/widgets/layout/Table.h"
 #include "support/EngineTest.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "engine/draw/Drawing.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/PictureWidget.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "support/EngineTest.h"
 #include "support/TemporaryFolder.h"
 

@@ -1,6 +1,6 @@
 #include "engine/widgets/Panel.h"
 #include "features/campaign_map/run/BoxBattleMap.h"
-#include "features/shared/ProcessBarTween.h"
+#include "features/shared/growth/ProcessBarTween.h"
 #include "support/PinchTest.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "app/session/Session.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "features/social/LogicChat.h"
 #include "support/UiTest.h"
 #include "ui/common/Screens.h"

@@ -2,7 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "login/Screens.h"
 #include "login/model/PayInfo.h"
 #include "login/pay/LogicInternalPay.h"

@@ -3,7 +3,7 @@
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
 #include "engine/play/TestInput.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "login/LoginTest.h"
 #include "login/enter/Preload.h"
 #include "login/model/Server.h"

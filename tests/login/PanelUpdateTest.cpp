@@ -3,7 +3,7 @@
 #include "app/start/AppData.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "engine/text/Format.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "login/Screens.h"
 #include "support/TestWeb.h"
 #include "support/UiTest.h"

@@ -2,7 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "engine/play/TestInput.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "login/LoginTest.h"
 #include "net/messages/Login.pb.h"
 #include "ui/generals/GPreview.h"

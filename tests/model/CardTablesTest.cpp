@@ -1,12 +1,12 @@
-#include "battle/model/GModelInfo.h"
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/GModelInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/CardAtlasSetDef.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/GeneralStarLvInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/ReadXmlCardInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/growth/GeneralStarLvInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "support/AppTest.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "battle/model/BattleConstants.h"
-#include "battle/model/PersonAttri.h"
+#include "battle/model/units/PersonAttri.h"
 #include "support/AppTest.h"
 
 namespace game {

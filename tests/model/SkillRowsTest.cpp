@@ -1,4 +1,4 @@
-#include "battle/model/SkillDetailInfo.h"
+#include "battle/model/skills/SkillDetailInfo.h"
 #include "support/AppTest.h"
 
 namespace game {

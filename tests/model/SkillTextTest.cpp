@@ -1,5 +1,5 @@
 #include "cards/model/CardInfo.h"
-#include "cards/model/SkillTextFormula.h"
+#include "cards/model/skills/SkillTextFormula.h"
 #include "support/AppTest.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "app/session/Session.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "net/messages/Player.pb.h"

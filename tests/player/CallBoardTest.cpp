@@ -2,7 +2,7 @@
 #include "app/start/AppData.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/time/TimeMgr.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "net/messages/Player.pb.h"
 #include "player/LogicNotice.h"
 #include "player/Screens.h"

@@ -5,7 +5,7 @@
 #include "app/start/SystemSetting.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Slider.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "net/messages/Player.pb.h"
 #include "player/Screens.h"
 #include "player/model/UserModel.h"

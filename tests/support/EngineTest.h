@@ -9,7 +9,7 @@
 #include "engine/storage/Resources.h"
 #include "engine/storage/Secrets.h"
 #include "engine/web/WebRequest.h"
-#include "engine/widgets/Glide.h"
+#include "engine/widgets/scrolling/Glide.h"
 #include "support/InSources.h"
 #include "support/TemporaryFolder.h"
 

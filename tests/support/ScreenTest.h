@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/play/TestInput.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "net/ServerTest.h"
 #include "ui/Components.h"
 #include "ui/PanelMgr.h"

@@ -1,6 +1,6 @@
 #include "app/sound/SoundMgr.h"
-#include "battle/model/GModelInfo.h"
-#include "engine/draw/Camera.h"
+#include "battle/model/units/GModelInfo.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/motion/Clips.h"
 #include "engine/motion/Puppet.h"
 #include "engine/motion/PuppetPart.h"

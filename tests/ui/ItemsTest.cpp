@@ -1,7 +1,7 @@
 #include "app/session/Session.h"
 #include "app/tables/ItemTables.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/layout/Grid.h"
 #include "net/messages/Common.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "support/UiTest.h"

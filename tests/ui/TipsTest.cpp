@@ -1,4 +1,4 @@
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "net/HttpBusyness.h"
 #include "net/ServerTest.h"
 #include "net/web/AskWeb.h"
@@ -7,9 +7,9 @@
 #include "ui/common/LogicCommon.h"
 #include "ui/common/Screens.h"
 #include "ui/common/WayOut.h"
+#include "ui/dialogs/Questions.h"
 #include "ui/tips/LogicTips.h"
 #include "ui/tips/PromptDialog.h"
-#include "ui/tips/Questions.h"
 #include "ui/tips/Tips.h"
 
 namespace game {

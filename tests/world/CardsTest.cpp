@@ -3,7 +3,7 @@
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "world/RealmTest.h"
-#include "world/rules/Growth.h"
+#include "world/rules/cards/Growth.h"
 
 namespace game::world {
 namespace {

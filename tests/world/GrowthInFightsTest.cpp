@@ -5,8 +5,8 @@
 #include "engine/text/Format.h"
 #include "net/messages/Equipment.pb.h"
 #include "world/RealmTest.h"
-#include "world/rules/LineUp.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Worn.h"
 
 namespace game::world {
 namespace {

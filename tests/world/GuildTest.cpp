@@ -9,9 +9,9 @@
 #include "net/messages/Shops.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Guilds.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Guilds.h"
 
 namespace game::world {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "world/RealmTest.h"
 #include "world/handlers/LineUps.h"
-#include "world/rules/LineUp.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

@@ -3,7 +3,7 @@
 #include "net/messages/Guild.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

@@ -3,8 +3,8 @@
 #include "net/messages/Rewards.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

@@ -7,8 +7,8 @@
 #include "net/messages/StateWar.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/LineUp.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

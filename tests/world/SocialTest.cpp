@@ -3,8 +3,8 @@
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Social.pb.h"
 #include "world/RealmTest.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

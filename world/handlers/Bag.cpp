@@ -5,7 +5,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/handlers/home/Home.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/Worn.h"
 
 // Selling, using, opening and choosing; the changes of the bag go out behind the answers.
 namespace game::world {

@@ -2,9 +2,9 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Helpers.h"
 #include "world/handlers/LineUps.h"
-#include "world/rules/Cast.h"
-#include "world/rules/Friendship.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Cast.h"
+#include "world/rules/lords/Friendship.h"
 
 // Line-ups, and the helpers that lords send along to a stage.
 namespace game::world {

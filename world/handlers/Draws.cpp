@@ -9,9 +9,9 @@
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
 #include "world/rules/Mail.h"
-#include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
+#include "world/rules/cards/Par.h"
 
 // Card draws, the limited one too.
 namespace game::world {

@@ -6,7 +6,7 @@
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

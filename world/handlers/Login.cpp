@@ -4,7 +4,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Life.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Strength.h"
 
 // The road in: a session in a zone, the roles there, a new role, the login of one.
 namespace game::world {

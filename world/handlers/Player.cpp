@@ -5,7 +5,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 // The player's own page: its numbers, the head, the name, settings, gift codes.
 namespace game::world {

@@ -3,7 +3,7 @@
 #include "world/make/Makers.h"
 #include "world/make/Roads.h"
 #include "world/make/Waves.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 // The campaign's harder tiers and its tower.
 namespace game::world {

@@ -1,6 +1,6 @@
 #include "world/make/Figures.h"
 #include "world/make/Makers.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/text/Fields.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

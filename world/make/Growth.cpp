@@ -1,7 +1,7 @@
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
-#include "world/rules/OwnEquipment.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/OwnEquipment.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

@@ -1,6 +1,6 @@
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 // The foes and the rising numbers of the ladder, the world boss and the escort.
 

@@ -5,7 +5,7 @@
 #include "world/make/Makers.h"
 #include "world/make/Roads.h"
 #include "world/make/Waves.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

@@ -1,7 +1,7 @@
 #include "app/text/Fields.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 // The star board, the star bosses and the guards of the treasure hunt.
 namespace game::world {

@@ -10,11 +10,11 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Lists.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
 #include "world/rules/Vip.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {

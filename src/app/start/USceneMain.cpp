@@ -9,7 +9,7 @@
 #include "app/start/StartFile.h"
 #include "app/start/SystemSetting.h"
 #include "app/tools/FPS.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/skins/Skin.h"

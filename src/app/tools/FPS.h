@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 

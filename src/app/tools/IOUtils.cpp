@@ -4,9 +4,9 @@
 
 #include "app/log/Logger.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/cameras/Camera.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Format.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/Look.h"
+#include "engine/draw/pictures/Look.h"
 
 namespace engine {
 class Camera;

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
 #include "battle/model/BattleConstants.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "engine/objects/Engine.h"
 
 namespace game {

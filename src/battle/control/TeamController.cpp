@@ -10,8 +10,8 @@
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
 #include "battle/model/BattleConstants.h"
-#include "battle/model/PlayerData.h"
-#include "cards/model/SkillInfo.h"
+#include "battle/model/kinds/PlayerData.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "ui/buttons/GuideButton.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "battle/effects/Dice.h"
 #include "battle/effects/Scope.h"
 #include "battle/effects/Selectors.h"
-#include "battle/model/PersonAttri.h"
+#include "battle/model/units/PersonAttri.h"
 #include "battle/unit/HpLogic.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/SkillDetailInfo.h"
+#include "battle/model/skills/SkillDetailInfo.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/model/Attributes.h"
 #include "battle/model/BattleTypes.h"
-#include "battle/model/SkillDetailInfo.h"
+#include "battle/model/skills/SkillDetailInfo.h"
+#include "battle/model/units/Attributes.h"
 
 /// Affects that casts and buffs make up themselves.
 namespace game::rows {

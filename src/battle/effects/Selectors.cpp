@@ -1,7 +1,7 @@
 #include "battle/effects/Selectors.h"
 
 #include "app/tools/RandomTool.h"
-#include "battle/model/PersonAttri.h"
+#include "battle/model/units/PersonAttri.h"
 #include "cards/model/GeneralInfo.h"
 
 namespace game {

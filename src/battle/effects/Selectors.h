@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/Attributes.h"
+#include "battle/model/units/Attributes.h"
 #include "battle/unit/Person.h"
 
 namespace game {

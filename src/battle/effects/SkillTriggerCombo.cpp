@@ -3,7 +3,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/model/BattleConstants.h"
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "battle/field/BattleAssets.h"
 
 #include "battle/field/BattlePool.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "battle/skills/SkillExecuter.h"
 #include "battle/unit/Actions.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Drawable3D.h"
+#include "engine/draw/cameras/Camera.h"
 
 namespace game {
 namespace {

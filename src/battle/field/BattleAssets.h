@@ -2,7 +2,7 @@
 #include <map>
 
 #include "app/assets/ResourceMgr.h"
-#include "battle/model/PersonModel.h"
+#include "battle/model/units/PersonModel.h"
 #include "engine/objects/Routine.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "battle/field/BattlePool.h"
 
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "engine/motion/Particles.h"
 #include "ui/generals/GeneralFigure.h"
 #include "ui/generals/PersonAttachments.h"

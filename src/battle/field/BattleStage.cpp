@@ -2,7 +2,7 @@
 
 #include "app/start/ScreenDef.h"
 #include "battle/field/BattleAssets.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/skins/Skin.h"
 
 namespace game {

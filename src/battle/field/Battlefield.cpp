@@ -3,9 +3,9 @@
 #include "battle/field/BattleAssets.h"
 #include "battle/field/Battlefield2D.h"
 #include "battle/field/Battlefield3D.h"
-#include "battle/model/PlayerData.h"
-#include "battle/model/UnitMaker.h"
-#include "engine/draw/Camera.h"
+#include "battle/model/kinds/PlayerData.h"
+#include "battle/model/units/UnitMaker.h"
+#include "engine/draw/cameras/Camera.h"
 #include "net/messages/Battle.pb.h"
 
 namespace game {

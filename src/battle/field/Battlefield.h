@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/field/BattleStage.h"
-#include "battle/model/Waves.h"
+#include "battle/model/units/Waves.h"
 
 namespace game {
 

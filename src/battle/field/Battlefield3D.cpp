@@ -5,7 +5,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/field/Battlefield.h"
 #include "battle/model/BattleConstants.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "cards/model/GeneralInfo.h"
 #include "engine/motion/Clips.h"
 #include "ui/buttons/GuideButton.h"

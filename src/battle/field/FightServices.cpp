@@ -5,8 +5,8 @@
 #include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield.h"
 #include "battle/field/Battlefield3D.h"
-#include "battle/model/CorpsModel.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
+#include "battle/model/line_ups/CorpsModel.h"
 #include "cards/model/CardInfo.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "battle/field/Battlefield2D.h"
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/unit/Person.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 

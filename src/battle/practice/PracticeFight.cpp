@@ -1,8 +1,8 @@
 #include "battle/practice/PracticeFight.h"
 
 #include "battle/control/TeamController.h"
-#include "battle/model/PlayerData.h"
-#include "battle/model/UnitMaker.h"
+#include "battle/model/kinds/PlayerData.h"
+#include "battle/model/units/UnitMaker.h"
 #include "battle/unit/HpLogic.h"
 #include "cards/model/GeneralInfo.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/field/Battlefield.h"
 #include "battle/field/Battlefield3D.h"
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "battle/practice/PracticeSkill.h"
 
 namespace game {

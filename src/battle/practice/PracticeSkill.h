@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/model/SkillDetailInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "battle/model/skills/SkillDetailInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 
 namespace game {
 

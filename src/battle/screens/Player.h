@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/control/Statistics.h"
 #include "battle/model/BattleTypes.h"
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "ui/SpriteBase.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "app/log/Debugger.h"
 #include "battle/field/Battlefield.h"
-#include "battle/model/BattleKind.h"
-#include "battle/model/BattleRequests.h"
+#include "battle/model/kinds/BattleKind.h"
+#include "battle/model/kinds/BattleRequests.h"
 #include "battle/screens/Player.h"
 #include "ui/Toolkit.h"
 

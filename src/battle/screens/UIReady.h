@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/StartReplies.h"
+#include "battle/model/kinds/StartReplies.h"
 #include "ui/SpriteBase.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "app/tools/RandomTool.h"
 #include "battle/effects/SkillTriggerCombo.h"
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "engine/motion/Material.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/model/Alarm.h"
-#include "battle/model/PersonModel.h"
+#include "battle/model/units/PersonModel.h"
 #include "engine/motion/ClipSet.h"
 
 // The five things that a unit does with its body. Each plays its clips and sets its state; each

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/model/BattleTypes.h"
-#include "battle/model/SkillDetailInfo.h"
+#include "battle/model/skills/SkillDetailInfo.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/PersonModel.h"
+#include "battle/model/units/PersonModel.h"
 #include "engine/objects/Owner.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "battle/model/PersonModel.h"
+#include "battle/model/units/PersonModel.h"
 #include "engine/objects/Owner.h"
 
 namespace game {

@@ -7,10 +7,10 @@
 #include "engine/base/WhileAlive.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"
+#include "ui/dialogs/Questions.h"
 #include "ui/items/PanelCommonReward.h"
 #include "ui/items/Rewards.h"
 #include "ui/motion/TweenPositionArc.h"
-#include "ui/tips/Questions.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/CardBagRules.h"
+#include "cards/model/choosing/CardBagRules.h"
 #include "ui/Toolkit.h"
 #include "ui/items/ItemReward.h"
 

@@ -1,7 +1,7 @@
 #include "cards/bag/SceneCardLibrary.h"
 
 #include "cards/LogicCardLib.h"
-#include "cards/model/GuideCards.h"
+#include "cards/model/choosing/GuideCards.h"
 #include "cards/widgets/HoldTip.h"
 #include "cards/widgets/SoulCounter.h"
 #include "player/model/UserModel.h"

@@ -4,8 +4,8 @@
 #include "cards/CardRequests.h"
 #include "cards/growth/AwakenEffMgr.h"
 #include "cards/model/CardLibraryModel.h"
-#include "cards/model/CardNeeds.h"
 #include "cards/model/QualityInfo.h"
+#include "cards/model/growth/CardNeeds.h"
 #include "cards/widgets/CardModelInfo.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "cards/growth/CardUpgradeScene.h"
 
 #include "cards/CardRequests.h"
-#include "cards/model/CardNeeds.h"
 #include "cards/model/QualityInfo.h"
+#include "cards/model/growth/CardNeeds.h"
 #include "cards/widgets/CardModelInfo.h"
 #include "net/Requests.h"
 #include "net/messages/Equipment.pb.h"

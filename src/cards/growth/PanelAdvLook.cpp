@@ -2,7 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "cards/CardRequests.h"
-#include "cards/model/CardNeeds.h"
+#include "cards/model/growth/CardNeeds.h"
 #include "cards/widgets/CardModelInfo.h"
 #include "ui/tips/PressTips.h"
 

@@ -1,6 +1,6 @@
 #include "cards/growth/RebirthDialogs.h"
 
-#include "cards/model/CardLevels.h"
+#include "cards/model/growth/CardLevels.h"
 #include "cards/widgets/CardModelInfo.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "app/sound/SoundMgr.h"
 #include "cards/CardRequests.h"
-#include "cards/model/CardNeeds.h"
+#include "cards/model/growth/CardNeeds.h"
 #include "player/model/UserModel.h"
 #include "ui/items/LogicItem.h"
 

@@ -2,7 +2,7 @@
 
 #include "cards/CardRequests.h"
 #include "cards/model/CardLibraryModel.h"
-#include "cards/model/GeneralStarLvInfo.h"
+#include "cards/model/growth/GeneralStarLvInfo.h"
 
 namespace game {
 namespace {

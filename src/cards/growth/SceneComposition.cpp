@@ -1,9 +1,9 @@
 #include "cards/growth/SceneComposition.h"
 
 #include "cards/CardRequests.h"
-#include "cards/model/CardLevels.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/QualityInfo.h"
+#include "cards/model/growth/CardLevels.h"
 #include "cards/widgets/CardModelInfo.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "cards/growth/CardGrowthScene.h"
-#include "cards/model/Feeding.h"
+#include "cards/model/growth/Feeding.h"
 #include "cards/widgets/CardItem.h"
 #include "cards/widgets/ExpBar.h"
 

@@ -1,7 +1,7 @@
 #include "cards/growth/SceneReBirth.h"
 
 #include "cards/growth/RebirthDialogs.h"
-#include "cards/model/CardNeeds.h"
+#include "cards/model/growth/CardNeeds.h"
 #include "engine/base/WhileAlive.h"
 #include "net/messages/Equipment.pb.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "cards/growth/CardUpgradeScene.h"
-#include "cards/model/CardLevels.h"
+#include "cards/model/growth/CardLevels.h"
 
 namespace game {
 

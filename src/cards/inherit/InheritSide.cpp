@@ -1,7 +1,7 @@
 #include "cards/inherit/InheritSide.h"
 
-#include "cards/model/CardLevels.h"
 #include "cards/model/QualityInfo.h"
+#include "cards/model/growth/CardLevels.h"
 #include "net/messages/Cards.pb.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "cards/inherit/PanelCardSwitchSelector.h"
 
-#include "cards/model/CardBagRules.h"
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/choosing/CardBagRules.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "app/session/Session.h"
 #include "app/tables/Settings.h"
-#include "cards/model/CardSelector.h"
+#include "cards/model/choosing/CardSelector.h"
 #include "net/messages/Common.pb.h"
 #include "player/model/UserHintModel.h"
 

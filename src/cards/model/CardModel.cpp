@@ -3,7 +3,7 @@
 #include <climits>
 
 #include "app/session/Session.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "app/session/Field.h"
-#include "battle/model/CorpsType.h"
+#include "battle/model/line_ups/CorpsType.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "net/messages/Classes.h"

@@ -2,7 +2,7 @@
 
 #include "app/tools/OrderBy.h"
 #include "cards/model/CardLibraryModel.h"
-#include "cards/model/GuideCards.h"
+#include "cards/model/choosing/GuideCards.h"
 #include "engine/motion/Tween.h"
 
 namespace game {

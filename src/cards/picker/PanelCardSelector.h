@@ -1,8 +1,8 @@
 #pragma once
-#include "cards/model/CardChoice.h"
+#include "cards/model/choosing/CardChoice.h"
 #include "cards/widgets/CardGroup.h"
 #include "engine/input/Input.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/CardChoice.h"
+#include "cards/model/choosing/CardChoice.h"
 #include "ui/PanelMgr.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "cards/model/CardLibraryModel.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "ui/Toolkit.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/CardGroups.h"
+#include "cards/model/choosing/CardGroups.h"
 #include "cards/widgets/CardItem.h"
 
 namespace game {

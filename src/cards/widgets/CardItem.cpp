@@ -3,7 +3,7 @@
 #include "app/assets/ResourceMgr.h"
 #include "cards/LogicRebirth.h"
 #include "cards/model/CardAtlasSetDef.h"
-#include "cards/model/WeaponInfoProp.h"
+#include "cards/model/equipment/WeaponInfoProp.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
 #include "battle/model/BattleConstants.h"
-#include "battle/model/PersonAttri.h"
+#include "battle/model/units/PersonAttri.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/hud/BallRowView.h"
 #include "cards/model/CardInfo.h"

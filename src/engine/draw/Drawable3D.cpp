@@ -1,7 +1,7 @@
 #include "engine/draw/Drawable3D.h"
 
 #include "engine/draw/Drawing.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 
 namespace engine {

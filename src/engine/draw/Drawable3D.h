@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/draw/Look.h"
-#include "engine/draw/Page.h"
+#include "engine/draw/pictures/Look.h"
+#include "engine/draw/pictures/Page.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

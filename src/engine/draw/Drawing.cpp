@@ -3,11 +3,11 @@
 #include <SDL_render.h>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/CameraView.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/PictureLibrary.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
+#include "engine/draw/cameras/CameraView.h"
+#include "engine/draw/pictures/PictureLibrary.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetImage.h"

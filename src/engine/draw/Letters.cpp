@@ -3,8 +3,8 @@
 #include <SDL_ttf.h>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Pages.h"
-#include "engine/draw/Pixels.h"
+#include "engine/draw/pictures/Pages.h"
+#include "engine/draw/pictures/Pixels.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"

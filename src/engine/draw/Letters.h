@@ -5,7 +5,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Vectors.h"
-#include "engine/draw/Page.h"
+#include "engine/draw/pictures/Page.h"
 
 typedef struct _TTF_Font TTF_Font;
 

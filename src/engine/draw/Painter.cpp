@@ -3,8 +3,8 @@
 #include <SDL.h>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/storage/Bytes.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetImage.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/CameraView.h"
+#include "engine/draw/cameras/CameraView.h"
 
 namespace engine {
 

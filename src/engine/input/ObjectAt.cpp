@@ -1,10 +1,10 @@
-#include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/input/WheelEvents.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace engine {
 namespace {

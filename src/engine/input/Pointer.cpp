@@ -1,6 +1,6 @@
 #include "engine/input/Pointer.h"
 
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/Widget.h"

@@ -1,8 +1,8 @@
 #include "engine/motion/Material.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/objects/Engine.h"
 
 namespace engine {

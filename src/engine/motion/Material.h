@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/draw/Drawable3D.h"
-#include "engine/draw/Look.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Look.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

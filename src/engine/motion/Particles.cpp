@@ -1,6 +1,6 @@
 #include "engine/motion/Particles.h"
 
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/motion/Advancing.h"
 #include "engine/motion/Clips.h"
 

@@ -4,7 +4,7 @@
 #include "engine/motion/TweenValue.h"
 #include "engine/motion/Tweens.h"
 #include "engine/objects/Engine.h"
-#include "engine/widgets/Arrangement.h"
+#include "engine/widgets/layout/Arrangement.h"
 
 namespace engine {
 namespace {

@@ -1,19 +1,19 @@
 #include "engine/play/Judge.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Palette.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Meant.h"
 #include "engine/text/Format.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollBar.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/scrolling/ScrollBar.h"
+#include "engine/widgets/scrolling/ScrollView.h"
+#include "engine/widgets/text/Label.h"
+#include "engine/widgets/text/TextInput.h"
 
 namespace engine {
 namespace {

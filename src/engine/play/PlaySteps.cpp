@@ -4,7 +4,7 @@
 #include "engine/play/Play.h"
 #include "engine/play/Seek.h"
 #include "engine/play/TestInput.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace engine {
 namespace {

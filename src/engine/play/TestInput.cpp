@@ -1,8 +1,8 @@
 #include "engine/play/TestInput.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Seek.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Atlas.h"
+#include "engine/draw/pictures/Atlas.h"
 #include "engine/widgets/SpriteShape.h"
 #include "engine/widgets/Widget.h"
 

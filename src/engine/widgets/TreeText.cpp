@@ -1,10 +1,10 @@
 #include "engine/widgets/TreeText.h"
 
 #include "engine/objects/Engine.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "net/LogicBase.h"
 
 namespace game {

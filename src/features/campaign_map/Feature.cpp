@@ -13,7 +13,7 @@
 #include "features/campaign_map/setup/SceneBattle.h"
 #include "features/campaign_map/setup/SceneBattleSet.h"
 #include "features/campaign_map/setup/SetUpDialogs.h"
-#include "features/shared/ProcessBarTween.h"
+#include "features/shared/growth/ProcessBarTween.h"
 
 namespace game {
 

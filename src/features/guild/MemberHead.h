@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "features/home/SceneHome.h"
 
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "engine/motion/Tween.h"
 #include "engine/skins/Skin.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/layout/Grid.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/activities/model/UserBackModel.h"
 #include "features/home/hall/HomeLord.h"

@@ -1,6 +1,6 @@
 #include "features/shared/StageFoes.h"
 
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/tips/PressTips.h"
 

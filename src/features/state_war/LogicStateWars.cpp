@@ -9,7 +9,7 @@
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/StateWar.pb.h"
 #include "ui/Toolkit.h"
-#include "ui/tips/PanelNetworkAnomaly.h"
+#include "ui/dialogs/PanelNetworkAnomaly.h"
 
 namespace game {
 namespace {

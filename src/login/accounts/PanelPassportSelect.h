@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "login/accounts/PassportDialog.h"
 #include "login/model/PassportMgrModel.h"
 #include "ui/lists/List.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/text/TextId.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "login/accounts/LogicPassport.h"
 #include "ui/PanelMgr.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/text/Label.h"
 #include "login/enter/Preload.h"
 #include "ui/PanelBase.h"
 

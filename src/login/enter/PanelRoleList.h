@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/PanelBase.h"
 #include "ui/lists/List.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <set>
 
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "login/model/PayInfo.h"
 #include "ui/lists/Row.h"
 

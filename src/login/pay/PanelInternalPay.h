@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "login/pay/LogicInternalPay.h"
 #include "ui/PanelBase.h"
 

@@ -3,7 +3,7 @@
 #include "app/Toolkit.h"
 #include "app/log/Debugger.h"
 #include "app/start/AppData.h"
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "login/enter/Entrance.h"
 #include "login/model/RandomTexts.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "ui/SceneBase.h"
 #include "ui/generals/GPreview.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "app/text/TextId.h"
 #include "engine/web/WebRequest.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/text/Label.h"
 #include "login/update/AssetFolder.h"
 #include "ui/PanelBase.h"
 

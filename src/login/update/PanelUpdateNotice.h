@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/PanelBase.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "battle/model/BattleConstants.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "features/campaign/model/ChapterInfo.h"
 #include "player/model/NoticeInfo.h"
 #include "player/model/PropInfo.h"

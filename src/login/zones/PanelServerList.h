@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "engine/widgets/DragScroll.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/scrolling/DragScroll.h"
+#include "engine/widgets/text/Label.h"
 #include "login/model/Server.h"
 #include "ui/PanelBase.h"
 #include "ui/lists/List.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "cards/model/NewEquipInfo.h"
+#include "cards/model/equipment/NewEquipInfo.h"
 #include "ui/items/LogicItem.h"
 
 namespace game {

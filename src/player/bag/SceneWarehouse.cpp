@@ -2,8 +2,8 @@
 
 #include "app/session/Session.h"
 #include "app/text/Localization.h"
-#include "cards/model/CardNEquipModel.h"
-#include "engine/widgets/ScrollView.h"
+#include "cards/model/equipment/CardNEquipModel.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "net/messages/Common.pb.h"
 #include "ui/PanelMgr.h"
 #include "ui/buttons/SetLook.h"

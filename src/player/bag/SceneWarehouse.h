@@ -1,7 +1,7 @@
 #pragma once
 #include "player/bag/BagBatch.h"
 #include "player/bag/PropCell.h"
-#include "player/bag/PropDetailView.h"
+#include "player/bag/details/PropDetailView.h"
 #include "ui/SceneBase.h"
 #include "ui/buttons/GuideButton.h"
 #include "ui/buttons/Tabs.h"

@@ -1,7 +1,7 @@
 #include "player/model/ItemQuality.h"
 
 #include "cards/model/CardInfo.h"
-#include "cards/model/NewEquipInfo.h"
+#include "cards/model/equipment/NewEquipInfo.h"
 #include "features/pvp/model/CarrySuppliesInfo.h"
 #include "player/model/PropInfo.h"
 

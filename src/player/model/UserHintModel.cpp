@@ -3,7 +3,7 @@
 #include "app/session/Session.h"
 #include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
-#include "battle/model/CorpsModel.h"
+#include "battle/model/line_ups/CorpsModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "player/model/UserModel.h"
 

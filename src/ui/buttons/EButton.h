@@ -2,8 +2,8 @@
 #include <functional>
 
 #include "engine/input/Pointer.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 using namespace engine;

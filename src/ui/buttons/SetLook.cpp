@@ -1,8 +1,8 @@
 #include "ui/buttons/SetLook.h"
 
 #include "engine/input/Pointer.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 namespace {

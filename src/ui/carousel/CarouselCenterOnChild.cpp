@@ -1,7 +1,7 @@
 #include "ui/carousel/CarouselCenterOnChild.h"
 
 #include "engine/base/Log.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "app/log/Debugger.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 
 namespace game {
 namespace {

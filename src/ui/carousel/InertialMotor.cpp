@@ -1,6 +1,6 @@
 #include "ui/carousel/InertialMotor.h"
 
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace engine {
 

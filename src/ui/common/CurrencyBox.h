@@ -1,6 +1,6 @@
 #pragma once
 #include "app/text/ItemData.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/Part.h"
 #include "ui/common/ShortNumber.h"
 

@@ -3,9 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/skins/Skin.h"
 #include "engine/text/Format.h"
-#include "engine/widgets/DragScroll.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/DragScroll.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/text/GMString.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/PanelBase.h"
 
 namespace game {

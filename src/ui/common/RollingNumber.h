@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 using namespace engine;

@@ -3,16 +3,16 @@
 #include "app/log/Report.h"
 #include "app/session/Session.h"
 #include "ui/PanelMgr.h"
-#include "ui/PanelPayAlertMsg.h"
 #include "ui/common/PanelHelp.h"
 #include "ui/common/PanelHelpDescription.h"
+#include "ui/dialogs/PanelAlert.h"
+#include "ui/dialogs/PanelBusyness.h"
+#include "ui/dialogs/PanelLog.h"
+#include "ui/dialogs/PanelNetworkAnomaly.h"
+#include "ui/dialogs/PanelPayAlertMsg.h"
 #include "ui/items/PanelCommonReward.h"
 #include "ui/items/PanelItemSkip.h"
 #include "ui/tips/LogicTips.h"
-#include "ui/tips/PanelAlert.h"
-#include "ui/tips/PanelBusyness.h"
-#include "ui/tips/PanelLog.h"
-#include "ui/tips/PanelNetworkAnomaly.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/lists/Row.h"
 
 namespace game {

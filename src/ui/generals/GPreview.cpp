@@ -1,7 +1,7 @@
 #include "ui/generals/GPreview.h"
 
 #include "app/tools/Effects.h"
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawable3D.h"
 #include "engine/draw/Letters.h"

@@ -2,7 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "app/tools/Effects.h"
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "engine/objects/Engine.h"
 #include "engine/widgets/PictureWidget.h"
 

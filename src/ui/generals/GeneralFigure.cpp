@@ -1,7 +1,7 @@
 #include "ui/generals/GeneralFigure.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "engine/motion/Clips.h"
 #include "ui/generals/PersonAttachments.h"
 

@@ -1,7 +1,7 @@
 #include "ui/generals/GeneralView.h"
 
 #include "app/sound/SoundMgr.h"
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "engine/motion/Clips.h"
 #include "engine/objects/Engine.h"

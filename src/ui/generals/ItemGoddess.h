@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widgets/Label.h"
 #include "engine/widgets/PictureWidget.h"
+#include "engine/widgets/text/Label.h"
 #include "features/home/model/GoddessInfo.h"
 #include "ui/lists/Copies.h"
 

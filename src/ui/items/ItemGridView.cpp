@@ -3,7 +3,7 @@
 #include "app/assets/ResourceMgr.h"
 #include "app/log/Debugger.h"
 #include "app/session/Session.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/layout/Grid.h"
 #include "player/model/PropWarehouseModel.h"
 #include "ui/common/ShortNumber.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/text/ItemData.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/items/LogicItem.h"
 #include "ui/lists/Copies.h"
 

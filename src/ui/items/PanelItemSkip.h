@@ -1,6 +1,6 @@
 #pragma once
 #include "app/tables/ItemTables.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/PanelBase.h"
 #include "ui/lists/List.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/CardNEquipModel.h"
+#include "cards/model/equipment/CardNEquipModel.h"
 #include "engine/widgets/Sprite.h"
 #include "ui/Part.h"
 

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/input/Pointer.h"
 #include "engine/objects/Engine.h"
-#include "engine/widgets/DragScroll.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/DragScroll.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 #include "ui/lists/ListInlay.h"
 #include "ui/motion/PSpringPosition.h"
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "ui/lists/ListWindow.h"
 #include "ui/lists/Row.h"
 

@@ -1,7 +1,7 @@
 // How a list moves: its items come round as it scrolls, it springs to an entry, its rows fly in.
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 #include "ui/lists/PUIWrapContent.h"
 #include "ui/motion/PSpringPosition.h"
 

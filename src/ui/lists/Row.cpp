@@ -1,6 +1,6 @@
 #include "ui/lists/Row.h"
 
-#include "engine/widgets/Arrangement.h"
+#include "engine/widgets/layout/Arrangement.h"
 
 namespace game {
 namespace {

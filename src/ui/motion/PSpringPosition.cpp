@@ -1,7 +1,7 @@
 #include "ui/motion/PSpringPosition.h"
 
 #include "engine/objects/Engine.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 
 namespace game {
 namespace {

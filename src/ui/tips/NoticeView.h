@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/SpriteBase.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/lists/Row.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/text/TextId.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "ui/Part.h"
 
 namespace game {

@@ -8,11 +8,11 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
-#include "world/rules/Cast.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/lords/Cast.h"
 
 // The elite and the hell campaign. Each part admits one country's generals and has its own line-up.
 namespace game::world {

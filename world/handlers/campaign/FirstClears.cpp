@@ -4,7 +4,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
-#include "world/rules/Cast.h"
+#include "world/rules/lords/Cast.h"
 
 // The board of first clears. The lords keep pace with the player's level, but leave the last
 // chapter to him.

@@ -7,9 +7,9 @@
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
+#include "world/rules/cards/LineUp.h"
 
 // The stages of the table "chapter": the normal campaign, biographies and expeditions. A fight
 // costs stamina at its start, and counts and pays when it is won.

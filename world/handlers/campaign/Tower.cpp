@@ -4,9 +4,9 @@
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
-#include "world/rules/Cast.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Cast.h"
 
 // The tower of the eight formations. A charm lasts until the player takes another.
 namespace game::world {

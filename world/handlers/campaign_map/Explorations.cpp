@@ -6,7 +6,7 @@
 #include "world/rules/CityBonus.h"
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

@@ -4,7 +4,7 @@
 #include "world/handlers/campaign_map/Run.h"
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

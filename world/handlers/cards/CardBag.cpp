@@ -1,8 +1,8 @@
 // Selling, releasing, resetting and inheriting.
 #include "world/handlers/cards/CardHandlers.h"
-#include "world/rules/Growth.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Growth.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {

@@ -5,12 +5,12 @@
 #include "world/handlers/home/Home.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Growth.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
 #include "world/rules/Vip.h"
-#include "world/rules/Wardrobe.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/Growth.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
+#include "world/rules/cards/Wardrobe.h"
+#include "world/rules/cards/Worn.h"
 
 namespace game::world {
 namespace {

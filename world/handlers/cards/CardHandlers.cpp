@@ -1,8 +1,8 @@
 #include "world/handlers/cards/CardHandlers.h"
 
-#include "world/rules/Growth.h"
-#include "world/rules/Par.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/Growth.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Worn.h"
 
 namespace game::world {
 

@@ -3,10 +3,10 @@
 #include "engine/text/Dates.h"
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
-#include "world/rules/Strength.h"
-#include "world/rules/Wardrobe.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
+#include "world/rules/cards/Wardrobe.h"
 
 namespace game::world {
 namespace {

@@ -3,7 +3,7 @@
 #include "world/handlers/country_war/CountryWarHandlers.h"
 #include "world/handlers/country_war/LaneWar.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

@@ -3,7 +3,7 @@
 #include "world/handlers/country_war/CountryWarHandlers.h"
 #include "world/handlers/country_war/Theaters.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

@@ -2,10 +2,10 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
-#include "world/rules/ForgeIds.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/ForgeIds.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
+#include "world/rules/cards/Worn.h"
 
 namespace game::world {
 namespace {

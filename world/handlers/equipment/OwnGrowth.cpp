@@ -2,8 +2,8 @@
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Growth.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Growth.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

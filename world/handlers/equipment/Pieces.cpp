@@ -4,10 +4,10 @@
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Growth.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
-#include "world/rules/Worn.h"
+#include "world/rules/cards/Growth.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
+#include "world/rules/cards/Worn.h"
 
 namespace game::world {
 namespace {

@@ -2,8 +2,8 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {

@@ -2,8 +2,8 @@
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

@@ -12,8 +12,8 @@
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
-#include "world/rules/Guilds.h"
-#include "world/rules/Person.h"
+#include "world/rules/lords/Guilds.h"
+#include "world/rules/lords/Person.h"
 
 namespace game::world {
 

@@ -2,8 +2,8 @@
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Campaign.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Rounds.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

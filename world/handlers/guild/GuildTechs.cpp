@@ -4,8 +4,8 @@
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Strength.h"
 #include "world/rules/Vip.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {

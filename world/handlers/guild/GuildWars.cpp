@@ -3,9 +3,9 @@
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {

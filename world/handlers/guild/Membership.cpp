@@ -1,8 +1,8 @@
 // Joining, founding, running and leaving a guild.
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/handlers/social/SocialHandlers.h"
-#include "world/rules/Friendship.h"
-#include "world/rules/Ladder.h"
+#include "world/rules/lords/Friendship.h"
+#include "world/rules/lords/Ladder.h"
 
 namespace game::world {
 namespace {

@@ -2,7 +2,7 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
 #include "world/handlers/home/Home.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 // Each goddess that he has won strengthens all his cards; one of them joins his fights.
 namespace game::world {

@@ -3,8 +3,8 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
 #include "world/handlers/home/Home.h"
-#include "world/rules/Par.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
 
 // The handbook with its bonds, banners and priority values. A banner card stays in the card bag,
 // and stops counting when it leaves that.

@@ -1,8 +1,8 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/pvp/Escorter.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Friendship.h"
 #include "world/rules/Vip.h"
+#include "world/rules/lords/Friendship.h"
 
 // The player's own carriages. Half-way a lord tries each of them, and robs it if he is stronger
 // than its guards.

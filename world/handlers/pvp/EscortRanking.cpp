@@ -1,7 +1,7 @@
 // Who has delivered the most today and yesterday. The night mails the reward.
 #include "world/handlers/pvp/Escorter.h"
 #include "world/rules/Mail.h"
-#include "world/rules/Person.h"
+#include "world/rules/lords/Person.h"
 
 namespace game::world {
 namespace {

@@ -1,7 +1,7 @@
-#include "world/rules/Ladder.h"
+#include "world/rules/lords/Ladder.h"
 
 #include "world/handlers/pvp/PvpHandlers.h"
-#include "world/rules/Person.h"
+#include "world/rules/lords/Person.h"
 
 // Wins bring credit. With enough of it a promotion challenge opens: two wins in three fights
 // against the guards of the next tier, which cost no attempts and have to be fought in time.

@@ -7,8 +7,8 @@
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
-#include "world/rules/LineUp.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 
 // What the arena, the ladder, the world boss and the escort share.
 

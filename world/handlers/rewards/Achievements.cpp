@@ -4,7 +4,7 @@
 #include "world/rules/CityBonus.h"
 #include "world/rules/DeedCounts.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {

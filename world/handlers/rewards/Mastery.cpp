@@ -1,6 +1,6 @@
 // The mastery boards. Each level of a type costs more than the one before; a reset returns them.
 #include "world/handlers/rewards/RewardHandlers.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {

@@ -2,11 +2,11 @@
 // wins comes by mail when its ranking has closed.
 #include "app/text/PackedItems.h"
 #include "world/handlers/rewards/RewardHandlers.h"
-#include "world/rules/Guilds.h"
-#include "world/rules/LineUp.h"
 #include "world/rules/Mail.h"
 #include "world/rules/Payments.h"
-#include "world/rules/Person.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Guilds.h"
+#include "world/rules/lords/Person.h"
 
 namespace game::world {
 namespace {

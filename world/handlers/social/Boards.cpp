@@ -1,9 +1,9 @@
 #include "world/handlers/social/SocialHandlers.h"
-#include "world/rules/Friendship.h"
-#include "world/rules/Guilds.h"
-#include "world/rules/Ladder.h"
-#include "world/rules/LineUp.h"
-#include "world/rules/Person.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Friendship.h"
+#include "world/rules/lords/Guilds.h"
+#include "world/rules/lords/Ladder.h"
+#include "world/rules/lords/Person.h"
 
 // The leaderboards, and the cards of players and guilds.
 namespace game::world {

@@ -6,9 +6,9 @@
 #include "world/rules/Calendar.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Friendship.h"
-#include "world/rules/Ladder.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Friendship.h"
+#include "world/rules/lords/Ladder.h"
 
 // The lords as friends: they apply, accept at once, send a gift each day and stand up to a fight.
 namespace game::world {

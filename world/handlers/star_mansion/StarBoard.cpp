@@ -4,7 +4,7 @@
 #include "net/messages/Player.pb.h"
 #include "net/messages/Stars.pb.h"
 #include "world/handlers/star_mansion/Stars.h"
-#include "world/rules/Strength.h"
+#include "world/rules/cards/Strength.h"
 
 // The star board is one road: a mansion, its seven stars, the next mansion.
 namespace game::world {

@@ -9,7 +9,7 @@
 #include "world/handlers/star_mansion/Stars.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Errands.h"
-#include "world/rules/Par.h"
+#include "world/rules/cards/Par.h"
 
 // The star boss. Damage and star souls come by whole minutes, at the rates that the player was last
 // shown; a help counts for each minute that ends while it runs.

@@ -7,10 +7,10 @@
 #include "world/handlers/star_mansion/Stars.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
-#include "world/rules/LineUp.h"
-#include "world/rules/Par.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 
 // The treasure hunt: forts and chests in turn. The wounds of both sides last until a reset.
 namespace game::world {

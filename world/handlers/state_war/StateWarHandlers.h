@@ -3,8 +3,8 @@
 #include "net/messages/StateWar.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
-#include "world/rules/Cast.h"
-#include "world/rules/LineUp.h"
+#include "world/rules/cards/LineUp.h"
+#include "world/rules/lords/Cast.h"
 
 namespace game::world {
 

@@ -1,7 +1,7 @@
 // Affects that add to an attribute. Each can be taken back.
 #include "battle/effects/AffectExecuter.h"
 #include "battle/effects/Selectors.h"
-#include "battle/model/PersonAttri.h"
+#include "battle/model/units/PersonAttri.h"
 #include "cards/model/GeneralInfo.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/PersonAttri.h"
+#include "battle/model/units/PersonAttri.h"
 #include "battle/unit/Person.h"
 
 namespace game {

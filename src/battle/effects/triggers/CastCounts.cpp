@@ -1,7 +1,7 @@
 // Triggers that count casts and then roll by their size.
 #include "battle/effects/SkillTriggerEvt.h"
 #include "battle/effects/shapes/TriggerParts.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "battle/screens/formation/BondRows.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "features/home/model/HandbookModel.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/LogicItem.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "cards/model/ComboPassiveInfo.h"
+#include "cards/model/skills/ComboPassiveInfo.h"
 #include "ui/Toolkit.h"
 
 // The rows that show a bond. Their skins begin with "Game/Player/UIFormation/BondRow".

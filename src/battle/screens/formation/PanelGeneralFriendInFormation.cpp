@@ -3,7 +3,7 @@
 #include "app/log/Debugger.h"
 #include "battle/LogicPlayer.h"
 #include "battle/screens/Player.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "features/home/model/HandbookModel.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/screens/BattleDialog.h"
 #include "battle/screens/formation/BondRows.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "battle/screens/formation/UIFormation.h"
 
 #include "battle/LogicPlayer.h"
-#include "battle/model/CorpsModel.h"
+#include "battle/model/line_ups/CorpsModel.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/formation/Battlefield3DFormation.h"
 #include "cards/model/CardLibraryModel.h"
-#include "cards/model/ComboPassiveInfo.h"
+#include "cards/model/skills/ComboPassiveInfo.h"
 #include "cards/picker/PickCards.h"
 #include "engine/base/WhileAlive.h"
 #include "features/campaign/model/PveElitesModel.h"

@@ -4,7 +4,7 @@
 #include "app/start/ScreenDef.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/field/BattlefieldView.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "ui/motion/TransparentFade.h"
 
 namespace game {

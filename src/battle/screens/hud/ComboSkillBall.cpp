@@ -2,7 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "battle/effects/SkillTriggerCombo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 
 namespace game {
 namespace {

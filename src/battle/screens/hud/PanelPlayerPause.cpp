@@ -1,7 +1,7 @@
 #include "battle/screens/hud/PanelPlayerPause.h"
 
 #include "battle/LogicPlayer.h"
-#include "battle/model/BattleKind.h"
+#include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
 #include "battle/screens/hud/UIFighting.h"
 #include "engine/base/WhileAlive.h"

@@ -4,8 +4,8 @@
 #include "battle/control/SkillLauncher.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/model/BallRow.h"
-#include "battle/model/PlayerData.h"
 #include "battle/model/PlayerDef.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "battle/screens/hud/UnitHead.h"
 
 namespace game {

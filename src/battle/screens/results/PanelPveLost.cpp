@@ -1,7 +1,7 @@
 #include "battle/screens/results/PanelPveLost.h"
 
 #include "battle/LogicPlayer.h"
-#include "battle/model/BattleKind.h"
+#include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
 
 namespace game {

@@ -2,9 +2,9 @@
 
 #include "app/sound/SoundMgr.h"
 #include "battle/LogicPlayer.h"
-#include "battle/model/BattleKind.h"
+#include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
-#include "engine/widgets/DragScroll.h"
+#include "engine/widgets/scrolling/DragScroll.h"
 #include "features/campaign/model/PveModel.h"
 #include "features/star_mansion/model/KingRichesModel.h"
 #include "net/messages/Campaign.pb.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/screens/results/SettlementPanel.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "battle/screens/results/SettlementPanel.h"
 
 #include "battle/LogicPlayer.h"
-#include "battle/model/BattleKind.h"
-#include "battle/model/PersonModel.h"
+#include "battle/model/kinds/BattleKind.h"
+#include "battle/model/units/PersonModel.h"
 #include "battle/screens/Player.h"
 #include "engine/motion/Clips.h"
 #include "net/messages/Battle.pb.h"

@@ -1,7 +1,7 @@
 #include "battle/screens/results/SportPanels.h"
 
 #include "app/log/Debugger.h"
-#include "battle/model/CorpsModel.h"
+#include "battle/model/line_ups/CorpsModel.h"
 #include "battle/screens/Player.h"
 #include "net/ToItems.h"
 #include "net/messages/Battle.pb.h"

@@ -1,6 +1,6 @@
 #include "battle/skills/summons/Summoning.h"
 
-#include "battle/model/UnitMaker.h"
+#include "battle/model/units/UnitMaker.h"
 
 namespace game {
 

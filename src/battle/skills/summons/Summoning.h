@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "battle/skills/SkillExecuter.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/activities/model/DrummerShopInfo.h"
-#include "features/shared/GoodsCell.h"
+#include "features/shared/shops/GoodsCell.h"
 
 namespace game {
 

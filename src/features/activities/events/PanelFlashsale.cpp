@@ -1,6 +1,6 @@
 #include "features/activities/events/PanelFlashsale.h"
 
-#include "features/shared/ActivityView.h"
+#include "features/shared/events/ActivityView.h"
 #include "net/Requests.h"
 #include "ui/items/Rewards.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shared/GoodsCell.h"
-#include "features/shared/HubPage.h"
+#include "features/shared/events/HubPage.h"
+#include "features/shared/shops/GoodsCell.h"
 #include "net/messages/Shops.pb.h"
 #include "ui/items/ItemStrip.h"
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/shared/ActivityView.h"
-#include "features/shared/ClaimButton.h"
-#include "features/shared/EventClock.h"
-#include "features/shared/HubPage.h"
+#include "features/shared/events/ActivityView.h"
+#include "features/shared/events/ClaimButton.h"
+#include "features/shared/events/EventClock.h"
+#include "features/shared/events/HubPage.h"
 #include "net/messages/Shops.pb.h"
 
 namespace game {

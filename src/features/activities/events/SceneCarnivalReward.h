@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/widgets/ProgressBar.h"
 #include "features/activities/model/EventTables.h"
-#include "features/shared/ActivityView.h"
-#include "features/shared/ClaimButton.h"
-#include "features/shared/EventClock.h"
+#include "features/shared/events/ActivityView.h"
+#include "features/shared/events/ClaimButton.h"
+#include "features/shared/events/EventClock.h"
 
 namespace game {
 

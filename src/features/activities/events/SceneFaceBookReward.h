@@ -1,7 +1,7 @@
 #pragma once
 #include "features/activities/model/EventTables.h"
-#include "features/shared/ActivityView.h"
-#include "features/shared/ClaimButton.h"
+#include "features/shared/events/ActivityView.h"
+#include "features/shared/events/ClaimButton.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shared/ActivityView.h"
-#include "features/shared/ClaimButton.h"
+#include "features/shared/events/ActivityView.h"
+#include "features/shared/events/ClaimButton.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <climits>
 
-#include "battle/model/PlayerData.h"
+#include "battle/model/kinds/PlayerData.h"
 #include "features/campaign/model/StageInfo.h"
 #include "features/shared/StageFoes.h"
 #include "ui/items/ItemStrip.h"

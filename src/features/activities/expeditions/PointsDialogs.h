@@ -1,7 +1,7 @@
 #pragma once
 #include "features/activities/model/Expeditions.h"
-#include "features/shared/ClaimButton.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/events/ClaimButton.h"
+#include "features/shared/players/RankMark.h"
 #include "ui/generals/CommonHead.h"
 
 // The three small lists of an event's chapter. The first argument of each is the chapter's id.

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/activities/model/UserBackModel.h"
-#include "features/shared/ClaimButton.h"
-#include "features/shared/EventClock.h"
-#include "features/shared/GoodsCell.h"
+#include "features/shared/events/ClaimButton.h"
+#include "features/shared/events/EventClock.h"
+#include "features/shared/shops/GoodsCell.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/session/Field.h"
 #include "features/activities/model/ShopStock.h"
-#include "features/shared/GoodsCell.h"
+#include "features/shared/shops/GoodsCell.h"
 #include "ui/common/CurrencyBox.h"
 
 namespace game {

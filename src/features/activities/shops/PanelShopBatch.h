@@ -1,6 +1,6 @@
 #pragma once
 #include "features/activities/model/BatchOffer.h"
-#include "features/shared/CountPicker.h"
+#include "features/shared/shops/CountPicker.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "features/campaign/model/FirstKillRewardInfo.h"
 #include "features/campaign/widgets/DraggingStrip.h"
-#include "features/shared/HubPage.h"
+#include "features/shared/events/HubPage.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/PlayerType.h"
+#include "battle/model/kinds/PlayerType.h"
 #include "ui/model/PanelName.h"
 #include "ui/model/SceneType.h"
 

@@ -1,6 +1,6 @@
 #include "features/campaign/map/StageView.h"
 
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign/model/StageRules.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/CorpsModel.h"
+#include "battle/model/line_ups/CorpsModel.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/tables/Tables.h"
-#include "cards/model/CardSelector.h"
+#include "cards/model/choosing/CardSelector.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "features/campaign/stage/StageDialog.h"
 #include "features/campaign/widgets/DraggingStrip.h"
 

@@ -2,7 +2,7 @@
 #include "features/campaign/CampaignDialog.h"
 #include "features/campaign/model/TowerInfo.h"
 #include "features/campaign/widgets/DraggingStrip.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 
 // The three lists beside the tower.
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/DragScroll.h"
+#include "engine/widgets/scrolling/DragScroll.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "features/campaign_map/explore/LogicExplore.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/tips/Questions.h"
+#include "ui/dialogs/Questions.h"
 
 namespace game {
 namespace {

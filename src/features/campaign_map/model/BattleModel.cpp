@@ -1,7 +1,7 @@
 #include "features/campaign_map/model/BattleModel.h"
 
 #include "app/Toolkit.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "net/ToItems.h"
 

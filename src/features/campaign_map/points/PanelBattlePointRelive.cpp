@@ -2,7 +2,7 @@
 
 #include "cards/model/CardLibraryModel.h"
 #include "features/campaign_map/run/LogicBattleRobot.h"
-#include "features/shared/ProcessBarTween.h"
+#include "features/shared/growth/ProcessBarTween.h"
 
 namespace game {
 namespace {

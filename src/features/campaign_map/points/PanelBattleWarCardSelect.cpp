@@ -1,6 +1,6 @@
 #include "features/campaign_map/points/PanelBattleWarCardSelect.h"
 
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign_map/run/LogicBattle.h"
 

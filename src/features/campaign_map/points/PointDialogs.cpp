@@ -1,6 +1,6 @@
 #include "features/campaign_map/points/PointDialogs.h"
 
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/CardLibraryModel.h"
 #include "features/campaign_map/run/LogicBattleRobot.h"
 #include "ui/common/LogicCommon.h"

@@ -1,6 +1,6 @@
 // What the walk scene does at each kind of point.
 #include "battle/LogicPlayer.h"
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "battle/screens/Player.h"
 #include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"

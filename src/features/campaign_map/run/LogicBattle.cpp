@@ -2,7 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "battle/LogicPlayer.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "battle/screens/Player.h"
 #include "cards/model/CardLibraryModel.h"
 #include "login/model/SDKInterface.h"

@@ -1,6 +1,6 @@
 #include "features/campaign_map/setup/SceneBattle.h"
 
-#include "engine/widgets/PressScale.h"
+#include "engine/widgets/press/PressScale.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/activities/model/DrummerShopInfo.h"
 #include "features/campaign_map/run/LogicBattle.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widgets/PictureWidget.h"
 #include "features/campaign_map/model/BattleModel.h"
-#include "features/shared/IncomeBanner.h"
+#include "features/shared/events/IncomeBanner.h"
 #include "ui/Toolkit.h"
 #include "ui/items/ItemStrip.h"
 

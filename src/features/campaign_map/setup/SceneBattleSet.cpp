@@ -1,6 +1,6 @@
 #include "features/campaign_map/setup/SceneBattleSet.h"
 
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
 #include "engine/base/WhileAlive.h"

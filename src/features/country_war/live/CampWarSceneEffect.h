@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "features/country_war/live/ItemSoldier.h"
 #include "features/country_war/live/LaneBuilding.h"
 

@@ -1,6 +1,6 @@
 // The soldiers of the lanes: their figures, their labels and the tips that point at them.
 #include "app/time/TimeMgr.h"
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "cards/model/CardInfo.h"
 #include "engine/motion/Puppet.h"
 #include "engine/skins/Skin.h"

@@ -2,7 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "app/tables/CountryDef.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "features/country_war/model/WarResults.h"
 #include "net/Requests.h"
 #include "net/messages/CountryWar.pb.h"

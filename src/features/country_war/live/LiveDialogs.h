@@ -2,7 +2,7 @@
 #include "engine/widgets/PictureWidget.h"
 #include "features/country_war/model/CountryWarTables.h"
 #include "features/country_war/model/WarCommand.h"
-#include "features/shared/ProcessBarTween.h"
+#include "features/shared/growth/ProcessBarTween.h"
 #include "ui/Toolkit.h"
 
 namespace game {

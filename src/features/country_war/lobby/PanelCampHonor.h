@@ -1,8 +1,8 @@
 #pragma once
 #include "features/country_war/lobby/LobbyDialogs.h"
 #include "features/country_war/model/FeatShelf.h"
-#include "features/shared/GoodsCell.h"
-#include "features/shared/RaffleBoard.h"
+#include "features/shared/shops/GoodsCell.h"
+#include "features/shared/shops/RaffleBoard.h"
 
 namespace game {
 

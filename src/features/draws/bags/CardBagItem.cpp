@@ -1,7 +1,7 @@
 #include "features/draws/bags/CardBagItem.h"
 
 #include "cards/LogicCardLib.h"
-#include "features/shared/EventClock.h"
+#include "features/shared/events/EventClock.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"

@@ -1,7 +1,7 @@
 #include "features/draws/limited/SceneTimeLimited.h"
 
-#include "engine/widgets/PanelSpring.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "features/draws/limited/LimitedDialogs.h"
 #include "features/draws/limited/LimitedReveals.h"
 #include "net/Requests.h"

@@ -1,9 +1,9 @@
 #include "features/equipment/details/CardAttribute.h"
 
-#include "cards/model/CardLevels.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/ReadXmlCardInfo.h"
+#include "cards/model/growth/CardLevels.h"
 #include "features/equipment/model/Attributes.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "engine/base/WhileAlive.h"
 #include "features/equipment/model/Attributes.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "net/messages/Common.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "ui/items/LogicItem.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "cards/model/CardModel.h"
-#include "cards/model/EquipmentInfo.h"
+#include "cards/model/equipment/EquipmentInfo.h"
 #include "cards/widgets/CostCell.h"
 #include "net/messages/Equipment.pb.h"
 #include "ui/Toolkit.h"

@@ -3,7 +3,7 @@
 #include "app/tables/ItemTables.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
-#include "features/shared/SkillPoints.h"
+#include "features/shared/growth/SkillPoints.h"
 #include "login/model/Vipinfo.h"
 #include "player/model/UserModel.h"
 #include "ui/tips/NumberTips.h"

@@ -1,6 +1,6 @@
 #include "features/equipment/enchant/PaneEnchantSelectNeq.h"
 
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "ui/generals/CommonCard.h"
 

@@ -5,7 +5,7 @@
 #include "features/equipment/enchant/PaneEnchantSelectNeq.h"
 #include "features/equipment/model/Attributes.h"
 #include "features/equipment/pieces/DialogNewEquipTip.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "player/LogicCardNEquip.h"
 #include "player/model/PropWarehouseModel.h"
 #include "ui/common/LogicCommon.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "cards/model/CardNEquipModel.h"
-#include "cards/model/EquipTables.h"
+#include "cards/model/equipment/CardNEquipModel.h"
+#include "cards/model/equipment/EquipTables.h"
 #include "cards/widgets/CostCell.h"
 #include "ui/Toolkit.h"
 

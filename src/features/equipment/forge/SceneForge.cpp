@@ -2,7 +2,7 @@
 
 #include "cards/model/ReadXmlCardInfo.h"
 #include "features/equipment/model/Attributes.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
 #include "net/messages/Equipment.pb.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "cards/model/CardInfo.h"
-#include "cards/model/SkillTextFormula.h"
+#include "cards/model/skills/SkillTextFormula.h"
 #include "net/messages/Battle.pb.h"
 
 namespace game {

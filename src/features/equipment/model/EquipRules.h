@@ -1,7 +1,7 @@
 #pragma once
 #include "cards/model/CardModel.h"
-#include "cards/model/CardNEquipModel.h"
-#include "cards/model/EquipTables.h"
+#include "cards/model/equipment/CardNEquipModel.h"
+#include "cards/model/equipment/EquipTables.h"
 
 namespace game {
 

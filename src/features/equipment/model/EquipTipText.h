@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/CardNEquipModel.h"
+#include "cards/model/equipment/CardNEquipModel.h"
 
 namespace game {
 

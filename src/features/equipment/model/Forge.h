@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "cards/model/ForgeInfo.h"
+#include "cards/model/equipment/ForgeInfo.h"
 
 namespace game {
 

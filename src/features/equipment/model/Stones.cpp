@@ -3,7 +3,7 @@
 #include "app/Toolkit.h"
 #include "app/tools/OrderBy.h"
 #include "cards/model/EffectInfoConfig.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "features/equipment/model/Attributes.h"
 
 namespace game {

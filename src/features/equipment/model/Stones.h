@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "cards/model/StoneHomeModel.h"
+#include "cards/model/equipment/StoneHomeModel.h"
 #include "player/model/PropInfo.h"
 #include "player/model/PropWarehouseModel.h"
 

@@ -1,7 +1,7 @@
 #include "features/equipment/model/WeaponRules.h"
 
 #include "app/Toolkit.h"
-#include "cards/model/SkillTextFormula.h"
+#include "cards/model/skills/SkillTextFormula.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "features/equipment/model/WeaponTables.h"
 
 namespace game {

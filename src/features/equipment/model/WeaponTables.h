@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/WeaponInfoProp.h"
+#include "cards/model/equipment/WeaponInfoProp.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "features/equipment/pieces/DialogNewEquipTip.h"
 #include "features/equipment/pieces/ItemNEquip.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "player/LogicCardNEquip.h"
 #include "player/model/PropWarehouseModel.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "cards/model/CardNEquipModel.h"
+#include "cards/model/equipment/CardNEquipModel.h"
 #include "features/equipment/model/EquipRules.h"
 #include "ui/Toolkit.h"
 #include "ui/items/RefiningStars.h"

@@ -1,7 +1,7 @@
 #include "features/equipment/pieces/Refining.h"
 
 #include "features/equipment/model/Attributes.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "ui/items/Rewards.h"

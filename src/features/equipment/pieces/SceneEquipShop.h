@@ -1,7 +1,7 @@
 #pragma once
 #include "features/activities/model/ShopTally.h"
 #include "features/equipment/model/EquipShopInfo.h"
-#include "features/shared/GoodsCell.h"
+#include "features/shared/shops/GoodsCell.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
 

@@ -2,11 +2,11 @@
 
 #include "cards/model/CardInfo.h"
 #include "cards/model/QualityInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "engine/base/WhileAlive.h"
 #include "features/equipment/model/Attributes.h"
 #include "features/equipment/stones/PanelcardStone.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
 

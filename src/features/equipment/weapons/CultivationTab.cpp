@@ -4,7 +4,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "features/equipment/LogicDivineTroops.h"
 #include "features/equipment/model/Attributes.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "player/model/PropWarehouseModel.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #pragma once
-#include "cards/model/CardGroups.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/choosing/CardGroups.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "cards/widgets/CardGroup.h"
 #include "features/equipment/model/DivineTroopsModel.h"
-#include "features/shared/CountPicker.h"
+#include "features/shared/shops/CountPicker.h"
 #include "player/model/PropWarehouseModel.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "features/guild/fights/BossViews.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "engine/motion/Tween.h"
 #include "ui/tips/PressTips.h"
 

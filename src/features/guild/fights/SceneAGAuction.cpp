@@ -1,4 +1,4 @@
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "features/guild/GuildScene.h"
 #include "ui/items/ItemReward.h"
 #include "ui/items/LogicItem.h"

@@ -1,8 +1,8 @@
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "features/guild/fights/BossViews.h"
 #include "features/guild/model/UnionLvInfo.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 #include "ui/tips/PressTips.h"
 
 namespace game {

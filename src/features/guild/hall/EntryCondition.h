@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "features/guild/model/UnionCheckTypeInfo.h"
 #include "ui/Toolkit.h"
 

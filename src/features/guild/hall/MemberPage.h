@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/guild/GuildScene.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 
 namespace game {
 

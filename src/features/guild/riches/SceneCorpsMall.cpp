@@ -4,7 +4,7 @@
 #include "features/guild/GuildScene.h"
 #include "features/guild/model/UnionMemLvInfo.h"
 #include "features/guild/model/UnionShopPropInfo.h"
-#include "features/shared/GoodsCell.h"
+#include "features/shared/shops/GoodsCell.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/CreditPlayer.h"

@@ -1,9 +1,9 @@
 // Red gifts: gold in shares, which members grab until none is left.
 #include "app/start/AppData.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/model/UnionMoneyInfo.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 #include "login/model/SDKInterface.h"
 #include "player/model/UserModel.h"
 #include "ui/items/ItemStrip.h"

@@ -1,6 +1,6 @@
 // The guild war's rankings, the player's log, and the record of the seasons.
 #include "features/guild/war/WarPage.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {

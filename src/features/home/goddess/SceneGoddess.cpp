@@ -1,7 +1,7 @@
 #include "features/home/goddess/SceneGoddess.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "cards/widgets/HoldTip.h"
 #include "engine/motion/Tween.h"
 #include "features/home/LogicGoddess.h"

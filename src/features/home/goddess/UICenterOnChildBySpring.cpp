@@ -4,10 +4,10 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Fields.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/PanelSpring.h"
-#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
+#include "engine/widgets/scrolling/ScrollBar.h"
 
 namespace game {
 

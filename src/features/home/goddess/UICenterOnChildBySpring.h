@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace game {
 

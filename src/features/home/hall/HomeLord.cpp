@@ -1,7 +1,7 @@
 #include "features/home/hall/HomeLord.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/QualityInfo.h"
 #include "player/model/UserModel.h"
 #include "ui/generals/HeadText.h"

@@ -1,6 +1,6 @@
 #include "features/home/hall/Homefield.h"
 
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/SkinListModel.h"

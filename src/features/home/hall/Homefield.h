@@ -1,7 +1,7 @@
 #pragma once
 #include "cards/model/CardModel.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "features/home/hall/GeneralStage.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "features/home/handbook/BondDialogs.h"
 
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "features/home/LogicHandbook.h"
 #include "features/home/model/HandbookModel.h"
 

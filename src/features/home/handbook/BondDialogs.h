@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/screens/formation/BondRows.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "cards/model/QualityInfo.h"
-#include "features/shared/CardInfoSkill.h"
+#include "features/shared/growth/CardInfoSkill.h"
 #include "net/Requests.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Equipment.pb.h"

@@ -2,8 +2,8 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/skins/Skin.h"
-#include "engine/widgets/DragScroll.h"
-#include "engine/widgets/PressOffset.h"
+#include "engine/widgets/press/PressOffset.h"
+#include "engine/widgets/scrolling/DragScroll.h"
 #include "features/home/tutorial/GuideViews.h"
 
 namespace game {

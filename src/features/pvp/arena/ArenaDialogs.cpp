@@ -1,6 +1,6 @@
 #include "features/pvp/PvpScreens.h"
 #include "features/pvp/model/Arena.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 #include "net/messages/Arena.pb.h"
 #include "ui/items/ItemStrip.h"
 

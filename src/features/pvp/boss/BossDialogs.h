@@ -1,6 +1,6 @@
 #pragma once
 #include "features/pvp/PvpScreens.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {

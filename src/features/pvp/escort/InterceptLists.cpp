@@ -1,5 +1,5 @@
 #include "features/pvp/escort/EscortWidgets.h"
-#include "features/shared/LineUpHeads.h"
+#include "features/shared/players/LineUpHeads.h"
 #include "net/messages/Arena.pb.h"
 
 namespace game {

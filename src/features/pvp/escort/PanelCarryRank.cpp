@@ -1,7 +1,7 @@
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/EscortTables.h"
-#include "features/shared/PlayerHead.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/PlayerHead.h"
+#include "features/shared/players/RankMark.h"
 #include "net/messages/Arena.pb.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
 #include "engine/base/WhileAlive.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "features/pvp/model/EscortModel.h"
 #include "ui/Toolkit.h"
 

@@ -2,7 +2,7 @@
 #include "features/pvp/PvpScreens.h"
 #include "features/pvp/model/LadderRules.h"
 #include "features/pvp/model/ServerSuffix.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 #include "net/messages/Arena.pb.h"
 #include "ui/items/ItemStrip.h"
 

@@ -1,7 +1,7 @@
 #include "features/pvp/LogicBestKing.h"
 #include "features/pvp/PvpScreens.h"
 #include "features/pvp/model/BestKingTables.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 #include "net/messages/Arena.pb.h"
 #include "ui/items/ItemStrip.h"
 #include "ui/items/Rewards.h"

@@ -3,8 +3,8 @@
 #include "features/pvp/LogicBestKing.h"
 #include "features/pvp/ladder/LadderResults.h"
 #include "features/pvp/model/LadderRules.h"
-#include "features/shared/LineUpHeads.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/LineUpHeads.h"
+#include "features/shared/players/PlayerHead.h"
 #include "net/messages/Arena.pb.h"
 
 namespace game {

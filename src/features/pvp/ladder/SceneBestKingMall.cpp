@@ -2,7 +2,7 @@
 #include "features/pvp/LogicBestKing.h"
 #include "features/pvp/PvpScreens.h"
 #include "features/pvp/model/LadderRules.h"
-#include "features/shared/GoodsCell.h"
+#include "features/shared/shops/GoodsCell.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserModel.h"

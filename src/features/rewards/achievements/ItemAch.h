@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/widgets/ProgressBar.h"
 #include "features/rewards/model/AchievementModel.h"
-#include "features/shared/ClaimButton.h"
+#include "features/shared/events/ClaimButton.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "features/rewards/achievements/ItemAch.h"
 #include "features/rewards/widgets/Claiming.h"
 #include "ui/common/CurrencyBox.h"

@@ -7,7 +7,7 @@
 #include "features/activities/model/ActivityModel.h"
 #include "features/home/LogicCity.h"
 #include "features/rewards/model/EventValues.h"
-#include "features/shared/ClaimButton.h"
+#include "features/shared/events/ClaimButton.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "features/rewards/mastery/SceneMastery.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 // The rankings by the gold that is bought, and spent, during an event.
 #include "features/rewards/model/EventValues.h"
 #include "features/rewards/widgets/RewardPage.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 
 namespace game {
 

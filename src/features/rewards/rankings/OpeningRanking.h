@@ -1,7 +1,7 @@
 #pragma once
 #include "features/rewards/model/RewardTables.h"
 #include "features/rewards/widgets/Claiming.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 // The two dialogs of a ranking of the opening week. Argument 0: the `OpeningRanking::Kind`.
 #include "features/rewards/rankings/OpeningRanking.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {

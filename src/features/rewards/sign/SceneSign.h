@@ -3,7 +3,7 @@
 #include "features/rewards/model/SignModel.h"
 #include "features/rewards/widgets/Claiming.h"
 #include "features/rewards/widgets/SkillShow.h"
-#include "features/shared/ClaimButton.h"
+#include "features/shared/events/ClaimButton.h"
 #include "ui/generals/GPreview.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/rewards/widgets/Claiming.h"
-#include "features/shared/ActivityView.h"
-#include "features/shared/ClaimButton.h"
-#include "features/shared/HubPage.h"
+#include "features/shared/events/ActivityView.h"
+#include "features/shared/events/ClaimButton.h"
+#include "features/shared/events/HubPage.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/PanelSpring.h"
+#include "engine/widgets/scrolling/PanelSpring.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "features/rewards/widgets/SkillShow.h"
 
 #include "app/assets/ResourceMgr.h"
-#include "cards/model/SkillTextFormula.h"
+#include "cards/model/skills/SkillTextFormula.h"
 
 namespace game {
 namespace {

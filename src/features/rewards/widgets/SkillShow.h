@@ -1,7 +1,7 @@
 #pragma once
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
-#include "cards/model/SkillInfo.h"
+#include "cards/model/skills/SkillInfo.h"
 #include "ui/Toolkit.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/TextInput.h"
 #include "features/shared/chat/ChatLines.h"
 
 namespace game {

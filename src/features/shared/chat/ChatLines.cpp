@@ -3,7 +3,7 @@
 #include "app/tables/CountryDef.h"
 #include "engine/skins/Skin.h"
 #include "engine/text/Utf8.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 #include "net/Requests.h"
 #include "net/messages/Guild.pb.h"
 

@@ -2,7 +2,7 @@
 #include <functional>
 #include <map>
 
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/scrolling/ScrollView.h"
 #include "features/social/model/ChatData.h"
 #include "ui/lists/Row.h"
 

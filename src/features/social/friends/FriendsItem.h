@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 #include "features/social/model/FriendRules.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/widgets/TextInput.h"
-#include "features/shared/PlayerHead.h"
+#include "engine/widgets/text/TextInput.h"
 #include "features/shared/chat/ChatLines.h"
+#include "features/shared/players/PlayerHead.h"
 #include "features/social/model/ChatModel.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 
 // What a tap on a row of a leaderboard opens.
 namespace game {

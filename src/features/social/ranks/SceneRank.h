@@ -1,7 +1,7 @@
 #pragma once
 #include "features/shared/PagedList.h"
-#include "features/shared/PlayerHead.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/PlayerHead.h"
+#include "features/shared/players/RankMark.h"
 #include "features/social/model/RankKind.h"
 #include "net/messages/Social.pb.h"
 

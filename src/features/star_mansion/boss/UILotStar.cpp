@@ -1,6 +1,6 @@
 #include "features/star_mansion/boss/UILotStar.h"
 
-#include "battle/model/NpcInfo.h"
+#include "battle/model/units/NpcInfo.h"
 #include "cards/model/GeneralInfo.h"
 #include "engine/motion/Tween.h"
 #include "engine/skins/Skin.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/model/Alarm.h"
 #include "battle/model/BattleTypes.h"
-#include "battle/model/GModelInfo.h"
+#include "battle/model/units/GModelInfo.h"
 #include "engine/motion/ClipSet.h"
 
 // The four things that a unit of the star boss's field does with its body.

@@ -1,12 +1,12 @@
 #include "features/star_mansion/field/BattlefieldLot.h"
 
 #include "battle/field/BattleAssets.h"
-#include "battle/model/NpcInfo.h"
-#include "battle/model/UnitMaker.h"
+#include "battle/model/units/NpcInfo.h"
+#include "battle/model/units/UnitMaker.h"
 #include "battle/screens/ground/BattlefieldGround.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/cameras/Camera.h"
 #include "features/star_mansion/field/BattlefieldLot3D.h"
 
 namespace game {

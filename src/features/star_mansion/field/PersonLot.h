@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/model/CD.h"
-#include "battle/model/PersonModel.h"
+#include "battle/model/units/PersonModel.h"
 #include "features/star_mansion/field/ActionsLot.h"
 #include "features/star_mansion/model/PlayerLotData.h"
 #include "ui/generals/PersonAttachments.h"

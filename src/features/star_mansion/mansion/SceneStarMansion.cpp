@@ -3,7 +3,7 @@
 #include "engine/base/WhileAlive.h"
 #include "engine/skins/Skin.h"
 #include "features/home/LogicGuide.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "features/star_mansion/LogicPlayerLot.h"
 #include "net/Requests.h"
 #include "net/messages/Common.pb.h"

@@ -1,7 +1,7 @@
 #include "features/star_mansion/model/TreasureRules.h"
 
 #include "app/session/Session.h"
-#include "battle/model/CorpsListModel.h"
+#include "battle/model/line_ups/CorpsListModel.h"
 
 namespace game {
 namespace {

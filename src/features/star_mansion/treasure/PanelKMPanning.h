@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shared/RaffleBoard.h"
+#include "features/shared/shops/RaffleBoard.h"
 
 namespace game {
 

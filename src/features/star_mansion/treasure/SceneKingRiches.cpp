@@ -5,7 +5,7 @@
 #include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
 #include "features/activities/model/ActivityModel.h"
-#include "features/shared/GrowthEffects.h"
+#include "features/shared/growth/GrowthEffects.h"
 #include "features/star_mansion/treasure/PanelKMBox.h"
 #include "features/star_mansion/treasure/PanelKMPanning.h"
 #include "features/star_mansion/treasure/PanelKMSelectCard.h"

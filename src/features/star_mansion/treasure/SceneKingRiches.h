@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/BattleRun.h"
-#include "engine/widgets/ScrollView.h"
-#include "features/shared/IncomeBanner.h"
+#include "engine/widgets/scrolling/ScrollView.h"
+#include "features/shared/events/IncomeBanner.h"
 #include "features/star_mansion/model/KingRichesModel.h"
 #include "features/star_mansion/model/TreasureRules.h"
 #include "features/star_mansion/model/TreasureTables.h"

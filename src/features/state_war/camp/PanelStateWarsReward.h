@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shared/RankMark.h"
+#include "features/shared/players/RankMark.h"
 #include "features/state_war/WarWidgets.h"
 #include "ui/items/ItemStrip.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/widgets/PictureWidget.h"
-#include "features/shared/PlayerHead.h"
+#include "features/shared/players/PlayerHead.h"
 #include "features/state_war/WarWidgets.h"
 #include "features/state_war/city/MemberHeads.h"
 

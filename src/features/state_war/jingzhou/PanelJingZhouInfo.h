@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shared/PlayerHead.h"
-#include "features/shared/RankMark.h"
+#include "features/shared/players/PlayerHead.h"
+#include "features/shared/players/RankMark.h"
 #include "features/state_war/WarFight.h"
 #include "features/state_war/WarWidgets.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shared/CountPicker.h"
+#include "features/shared/shops/CountPicker.h"
 #include "features/state_war/WarWidgets.h"
 
 namespace game {

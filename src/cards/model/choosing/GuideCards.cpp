@@ -1,0 +1,34 @@
+#include "cards/model/choosing/GuideCards.h"
+
+#include "app/tables/CountryDef.h"
+#include "cards/model/QualityInfo.h"
+
+namespace game {
+
+int GetGuideCard(const CardRecords& cards, int country) {
+  const int king = country == CountryDef::CountryId_Shu  ? CountryDef::King_Shu
+                   : country == CountryDef::CountryId_Wu ? CountryDef::King_Wu
+                                                         : CountryDef::King_Wei;
+  const auto best = std::ranges::max_element(cards, {}, [king](const CardRecord& card) {
+    return std::pair(card->cardInfo->g_id == king, card->cardInfo->quality);
+  });
+  return best == cards.end() ? 0 : (*best)->id;
+}
+
+int GetGuideStoneCard(const CardRecords& cards) {
+  const auto fits = [](const CardRecord& card) {
+    return card->cardInfo->quality >= QualityInfoList::blueQuality && !card->IsMaterial();
+  };
+  const auto best = std::ranges::max_element(cards, {}, [&](const CardRecord& card) {
+    return std::tuple(fits(card), card->InCorps(), card->cardInfo->quality);
+  });
+  return best != cards.end() && fits(*best) ? (*best)->id : 0;
+}
+
+int GetGuideRecordCard(const CardRecords& cards) {
+  const auto first = std::ranges::find_if(
+      cards, [](const CardRecord& card) { return !card->IsMaterial() && !card->InPveCorps(); });
+  return first == cards.end() ? 0 : (*first)->id;
+}
+
+}  // namespace game

@@ -1,9 +1,0 @@
-#include "client/gallery/PageLink.h"
-
-#include "client/gallery/Gallery.h"
-
-namespace game {
-
-void PageLink::Clicked() { Gallery::Open(page); }
-
-}  // namespace game

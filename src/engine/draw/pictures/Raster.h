@@ -1,0 +1,63 @@
+#pragma once
+#include <atomic>
+#include <condition_variable>
+#include <latch>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/base/Vectors.h"
+#include "engine/draw/pictures/Pixels.h"
+
+namespace engine {
+
+/// A drawing on its way to become pixels. It is cut into bands, which threads draw side by side.
+class Raster {
+ public:
+  /// `view` is the drawing's view box, which comes to fill the pixels.
+  Raster(std::string svg, const Rect& view, glm::ivec2 size);
+
+  /// Draws a band that nobody has begun. Returns false when there is none. For any thread.
+  bool DrawBand();
+  bool IsDone() const { return bandsLeft.try_wait(); }
+  /// Draws what nobody has begun, waits for the rest and gives the pixels away. None if the drawing
+  /// is broken.
+  std::optional<Pixels> Take();
+
+  int BandCount() const { return (size.y + bandHeight - 1) / bandHeight; }
+
+ private:
+  std::optional<Pixels> DrawRows(int top, int height) const;
+
+  const std::string svg;
+  const Rect view;
+  const glm::ivec2 size;
+  const int bandHeight;
+  std::atomic<int> nextBand = 0;
+  std::latch bandsLeft;
+  std::atomic<bool> hasFailed = false;
+  Pixels pixels;
+};
+
+/// The threads that draw rasters. The latest order comes first, so that what a frame waits for
+/// passes what is being prepared for later.
+class Rasterisers {
+ public:
+  Rasterisers();
+
+  /// A raster that its owner lets go of is not drawn any further.
+  void Order(const std::shared_ptr<Raster>& raster);
+
+ private:
+  void Work(const std::stop_token& stop);
+
+  std::mutex lock;
+  std::condition_variable_any ordered;
+  std::vector<std::weak_ptr<Raster>> bands;  // a raster stands here once for each of its bands
+  std::vector<std::jthread> threads;         // end first
+};
+
+}  // namespace engine

@@ -1,0 +1,200 @@
+#include "engine/widgets/text/TextInput.h"
+
+#include "engine/draw/cameras/Camera.h"
+#include "engine/objects/Engine.h"
+#include "engine/text/Utf8.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view kDot = "•";
+constexpr double kBlink = 0.5;
+constexpr float kPromptAlpha = 0.55f;  // it is no value yet
+
+bool IsInReach(const TextInput& field) {
+  const Ref<TapBox> box = field.Get<TapBox>();
+  const Ref<Camera> camera = Engine::Get().UiCamera().Get<Camera>();
+  if (!field.IsEnabled() || !box || !camera) return false;
+  const Rect area = box->LocalRect();
+  const Object& object = field.GetObject();
+  const Vector3 middle = object.ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
+  return Service<Input>().ObjectAt(camera->ToScreen(middle)) == &object;
+}
+
+}  // namespace
+
+void TextInput::DescribeFields(Fields& fields) {
+  fields.Add("label", &TextInput::label)
+      .Add("prompt", &TextInput::Prompt, &TextInput::SetPrompt)
+      .Add("maxLength", &TextInput::maxLength)
+      .Add("allowed", &TextInput::allowed)
+      .Add("isSecret", &TextInput::isSecret)
+      .Add("value", &TextInput::Value, &TextInput::SetValue);
+}
+
+void TextInput::Created() {
+  if (!label) label = GetObject().FirstBelow<Label>(Sweep::All);
+  Show();
+}
+
+void TextInput::Disabled() {
+  if (IsSelected()) Service<Input>().Select({});
+}
+
+// --- Its text
+
+std::string TextInput::Allowed(std::string_view text) const {
+  if (allowed == AllowedText::Any) return std::string(text);
+  std::string number;
+  for (const char letter : text) {
+    if ((letter >= '0' && letter <= '9') || (letter == '-' && number.empty())) number += letter;
+  }
+  return number;
+}
+
+void TextInput::SetValue(std::string text) {
+  const size_t length = maxLength > 0 ? size_t(maxLength) : size_t(-1);
+  text = CutCharacters(Allowed(text), 0, length);
+  const size_t end = CharacterCount(text);
+  Put(std::move(text), end);
+}
+
+void TextInput::SetPrompt(std::string text) {
+  prompt = std::move(text);
+  Show();
+}
+
+void TextInput::Put(std::string text, size_t caretAfter) {
+  const bool isNew = text != value;
+  value = std::move(text);
+  caret = caretAfter;
+  Show();
+  if (isNew) changed.Raise();
+}
+
+// --- From the keyboard
+
+bool TextInput::IsSelected() const { return Service<Input>().Selected() == &GetObject(); }
+
+void TextInput::Selected(bool now) {
+  unfinished.clear();
+  caret = CharacterCount(value);
+  Show();
+}
+
+void TextInput::Typed(const std::string& text) {
+  if (!IsEnabled()) return;
+  unfinished.clear();
+  const std::string before(CutCharacters(value, 0, caret)), after(CutCharacters(value, caret));
+  std::string added = text;
+  if (maxLength > 0) {
+    const size_t room = size_t(std::max(maxLength - int(CharacterCount(value)), 0));
+    added = CutCharacters(added, 0, room);
+  }
+  const std::string all = Allowed(before + added + after);
+  Put(all, CharacterCount(all) - std::min(CharacterCount(all), CharacterCount(after)));
+}
+
+void TextInput::Composing(const std::string& text) {
+  if (!IsEnabled()) return;
+  unfinished = text;
+  Show();
+}
+
+void TextInput::Edited(EditKey key) {
+  if (!IsEnabled() || !unfinished.empty()) return;  // the keys work on the unfinished text then
+  const size_t end = CharacterCount(value);
+  const auto without = [this](size_t at) {
+    return std::string(CutCharacters(value, 0, at)) + std::string(CutCharacters(value, at + 1));
+  };
+  switch (key) {
+    case EditKey::Left:
+      return Put(value, caret > 0 ? caret - 1 : 0);
+    case EditKey::Right:
+      return Put(value, std::min(caret + 1, end));
+    case EditKey::Home:
+      return Put(value, 0);
+    case EditKey::End:
+      return Put(value, end);
+    case EditKey::Erase:
+      return caret > 0 ? Put(without(caret - 1), caret - 1) : void();
+    case EditKey::Delete:
+      return caret < end ? Put(without(caret), caret) : void();
+    case EditKey::Enter:
+      return Service<Input>().Select({});
+    case EditKey::NextField:
+      return SelectNeighbour(1);
+    case EditKey::FieldBefore:
+      return SelectNeighbour(-1);
+  }
+}
+
+/// Goes round the fields that a click could reach, in the order of their skin.
+void TextInput::SelectNeighbour(int way) {
+  auto fields = Engine::Get().UiRoot().Below<TextInput>();
+  std::erase_if(fields, [this](const auto& field) { return field != this && !IsInReach(*field); });
+  const auto own = std::ranges::find(fields, Ref(*this));
+  if (own == fields.end()) return;
+  const auto count = std::ssize(fields);
+  Service<Input>().Select(
+      fields[size_t((own - fields.begin() + way + count) % count)]->GetObject());
+}
+
+// --- What can be seen of it
+
+std::string TextInput::Shown(std::string_view text) const {
+  if (!isSecret) return std::string(text);
+  std::string dots;
+  for (size_t i = CharacterCount(text); i > 0; --i) dots += kDot;
+  return dots;
+}
+
+void TextInput::Show() {
+  if (!label) return;
+  std::string before = Shown(CutCharacters(value, 0, caret)) + unfinished;
+  std::string after = Shown(CutCharacters(value, caret));
+  const bool isEmpty = before.empty() && after.empty();
+  label->SetPlain(!isEmpty);
+  if (IsSelected() && label->GetOverflow() == Overflow::Cut) KeepCaretInView(before, after);
+  label->SetText(isEmpty ? prompt : before + after);
+  label->SetAlpha(isEmpty ? kPromptAlpha : 1);
+  ShowCaret(CharacterCount(before));
+}
+
+/// While it is written, a line that is too long shows the part around the caret.
+void TextInput::KeepCaretInView(std::string& before, std::string& after) const {
+  if (label->Height() >= 2 * label->FontSize()) return;  // there is more than one line
+  const auto isTooLong = [&] { return label->Measure(before + after).x > float(label->Width()); };
+  while (!after.empty() && isTooLong()) {
+    after = CutCharacters(after, 0, CharacterCount(after) - 1);
+  }
+  while (!before.empty() && isTooLong()) before = CutCharacters(before, 1);
+}
+
+void TextInput::ShowCaret(size_t place) {
+  blinking.Cancel();
+  if (!IsSelected()) {
+    if (caretMark) caretMark->Destroy();
+    return;
+  }
+  if (!caretMark) {
+    caretMark = Object::Make("Caret", label->GetObject());
+    auto& mark = caretMark->Attach<Label>();
+    mark.SetFontSize(label->FontSize());
+    mark.SetColor(label->GetColor());
+    mark.SetDepth(label->Depth() + 1);
+    mark.SetText("|");
+  }
+  caretMark->SetPosition({label->PlaceOf(place), 0});
+  caretMark->SetActive(true);
+  const auto blink = [this] {
+    if (caretMark) caretMark->SetActive(!caretMark->IsActive());
+  };
+  blinking = Every(kBlink, kBlink, blink, CallClock::Real);
+}
+
+Vector3 TextInput::WritingPlace() const {
+  return (caretMark ? *caretMark : GetObject()).WorldPosition();
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#include "player/bag/details/PropDetail_NewEquip.h"
+
+#include "app/session/Session.h"
+#include "app/text/Localization.h"
+#include "cards/model/QualityInfo.h"
+#include "player/LogicCardNEquip.h"
+#include "ui/dialogs/Questions.h"
+
+namespace game {
+namespace {
+
+constexpr TextId<2> kAskDismantle{1305};
+constexpr TextId kItIsPrecious{1306};
+
+}  // namespace
+
+void PropDetail_NewEquip::Draw() {
+  neqModel = GetModel<CardNEquipModel>().GetNEQModelById(prop->content);
+  stars.Show(neqModel.get());
+  wareNEQShow->SetActive(bool(neqModel));
+  if (neqModel) wareNEQShow->GetOrAttach<WareHouseNEQShow>().InitData(*neqModel);
+  const NewEquipInfo* row = NewEquipInfoList::GetNewEquipInfoById(prop->item_id);
+  Offer({.use = true, .price = row ? row->sell_price : 0});
+}
+
+void PropDetail_NewEquip::Use() {
+  const NewEquipInfo* row = NewEquipInfoList::GetNewEquipInfoById(prop->item_id);
+  if (!row) return;
+  const bool isPrecious = row->quality >= kPrecious;
+  Confirm(*this,
+          Text(kAskDismantle, QualityInfoList::GetPaperColorStrByQuality(row->quality), row->name) +
+              (isPrecious ? Text(kItIsPrecious) : ""),
+          [record = prop->id] { GetLogic<LogicCardNEquip>().ReqRelaseEq({record}); });
+}
+
+}  // namespace game
