@@ -25,10 +25,10 @@ bool HasGraphicsCard() {
   return name && !std::string_view(name).starts_with("llvmpipe");
 }
 
-/// 144 MB of the client's memory; or 256 MB of a card's, which holds the pictures of all features,
+/// 128 MB of the client's memory; or 256 MB of a card's, which holds the pictures of all features,
 /// and half as much again for a large window.
 float KeptPixels() {
-  if (!HasGraphicsCard()) return 36 * side * side;
+  if (!HasGraphicsCard()) return 32 * side * side;
   const float unit = Service<Window>().PixelsPerUnit();
   return 64 * side * side * std::clamp(unit * unit, 1.0f, 1.5f);
 }
