@@ -8,6 +8,7 @@
 #include "features/campaign/model/PveModel.h"
 #include "features/star_mansion/model/KingRichesModel.h"
 #include "net/messages/Campaign.pb.h"
+#include "player/model/CreditPlayer.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -57,6 +58,7 @@ void PanelPveWin::TakeEnd(const BattleEnd* answer, PlayerType type) {
   end = *answer;
   awaitsReply = false;
   UpdateReward(end.rewards);
+  CreditPlayer(end.rewards, {ItemType::GeneralSoul});  // no news of the server tells of souls
   GetModel<KingRichesModel>().Credit(end.rewards);
   const bool isElite = KindOf(type).lineUp == CorpsType::ELITES;
   if (end.resendwar_Pb && !isElite) PassStage(*end.resendwar_Pb);

@@ -3,7 +3,7 @@
 #include "features/campaign/model/StageRules.h"
 #include "net/ToItems.h"
 #include "net/messages/Campaign.pb.h"
-#include "player/model/UserModel.h"
+#include "player/model/CreditPlayer.h"
 
 namespace game {
 namespace {
@@ -29,9 +29,8 @@ void PanelRaidsClearing::OnSetArgs(const Args& args) {
 
 void PanelRaidsClearing::AddExp() {
   if (std::exchange(expAdded, true)) return;
-  for (const ItemData& item : SumOfSweeps(mRaidlist)) {
-    if (item.type == ItemType::Exp) GetModel<UserModel>().exp += item.num;
-  }
+  // No news of the server tells of souls either.
+  CreditPlayer(SumOfSweeps(mRaidlist), {ItemType::Exp, ItemType::GeneralSoul});
 }
 
 void PanelRaidsClearing::ShowMove(size_t count) {
