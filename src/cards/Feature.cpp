@@ -1,6 +1,7 @@
 // Generals and their cards.
 #include "login/enter/Feature.h"
 
+#include "app/session/Session.h"
 #include "cards/LogicCardLib.h"
 #include "cards/LogicSkin.h"
 #include "cards/bag/PanelCardBack.h"
@@ -21,6 +22,7 @@
 #include "cards/shops/SceneSkin.h"
 #include "cards/shops/SceneSkinShop.h"
 #include "cards/shops/SceneSoulShop.h"
+#include "ui/common/LogicNotification.h"
 
 namespace game {
 
@@ -41,6 +43,10 @@ void AddCardsFeature(const Feature& feature) {
                                  &LogicSkin::RefreshSkins);
   feature.preload.Set<LogicCardLib>(PreloadStep::CardBag, &LogicCardLib::onRefreshCardBagFinish,
                                     [](LogicCardLib& cards) { cards.ReqCardBugInfo(false); });
+  Service<FreeDrawClock>().secondsLeft = []() -> std::optional<int> {
+    const auto* cards = Alive<LogicCardLib>();
+    return cards ? cards->GetFreeTime() : std::nullopt;
+  };
 }
 
 }  // namespace game

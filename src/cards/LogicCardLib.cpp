@@ -34,8 +34,8 @@ LogicCardLib::LogicCardLib() {
   server.On(Msg::Resgetgeneralbagnum, takeBagSize);
   server.On(Msg::Ressellcom_Pb, [](auto& reply) { Library().money = reply.coin(); });
   server.On(Msg::Resdodecompose_Pb, [this](auto& reply) { ShowReleased(reply); });
-  server.On(Msg::Resresetgeneralneedgold_Pb, [](auto& reply) {
-    Library().RefleshUI.Raise(CardNews::ResetPrice, reply.need_gold());
+  server.On(Msg::Resresetgeneralneedgold_Pb, [](auto& reply, const Answer& answer) {
+    Library().ResetPrice.Raise(answer.Asked<Reqonlyidint_Pb>().id(), reply.need_gold());
   });
   server.On(Msg::ResresetGeneral_Pb, [](auto& reply, const Answer& answer) {
     if (reply.is_ok() == 1) Library().ResetCardBack.Raise(answer.Asked<Reqonlyidint_Pb>().id());
@@ -146,17 +146,18 @@ void LogicCardLib::RefleshCardTime(const Resgetusercardbag_Pb& packs) {
   const UserModel& user = GetModel<UserModel>();
   const UnixSeconds now = ServerNow();
   const FreeDraw draw = FindFreeDraw(packs, user.lv, user.vipLv, now);
-  nextFreeTime = draw.next.value_or(kNoFreeDraw).value;
+  nextFreeTime = draw.next;
   GetModel<UserHintModel>().Set(hintLuckyCard, draw.isReady);
   reminder.Cancel();
-  if (draw.isReady || nextFreeTime <= now.value) return;
+  if (draw.isReady || !nextFreeTime || nextFreeTime->value <= now.value) return;
   reminder = After(
-      double(nextFreeTime - now.value + kReminderDelay),
+      double(nextFreeTime->value - now.value + kReminderDelay),
       [] { GetModel<UserHintModel>().Set(hintLuckyCard, true); }, CallClock::Real);
 }
 
-int LogicCardLib::GetFreeTime() const {
-  return nextFreeTime == kNotAsked ? kNotAsked : int(nextFreeTime - ServerNow().value);
+std::optional<int> LogicCardLib::GetFreeTime() const {
+  if (!nextFreeTime) return {};
+  return int(nextFreeTime->value - ServerNow().value);
 }
 
 }  // namespace game

@@ -41,12 +41,10 @@ class LogicCardLib final : public LogicBase {
   /// With `notifiesScreens` the answer is passed on as `CardLibraryModel::RefleshCardBug`.
   void ReqCardBugInfo(bool notifiesScreens);
   void SendReqGetCard(int pack, bool isFree, bool isTenfold);
-  /// Seconds until the next free draw; negative if none is known.
-  int GetFreeTime() const;
+  /// Seconds until the next free draw; empty while that is unknown, or if none is to come.
+  std::optional<int> GetFreeTime() const;
 
  private:
-  static constexpr int kNotAsked = -1000, kNoFreeDraw = -100;
-
   void TakeCards(const Resupgbagitem_Pb& news);
   void ShowReleased(const Resdodecompose_Pb& reply);
   void TakeSoulShop(const Resreturnshop_Pb& shop);
@@ -54,7 +52,7 @@ class LogicCardLib final : public LogicBase {
   void RefleshCardTime(const Resgetusercardbag_Pb& packs);
 
   bool isNotifiUI = false;
-  int64_t nextFreeTime = kNotAsked;  // server time
+  std::optional<UnixSeconds> nextFreeTime;
   Call reminder;
 };
 

@@ -1,12 +1,15 @@
 // What the plays cannot bring about: refusals, lost answers, and news in another order.
 #include <google/protobuf/text_format.h>
 
+#include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
 #include "cards/LogicCardLib.h"
 #include "cards/LogicSkin.h"
 #include "cards/model/SkinListModel.h"
+#include "cards/model/choosing/CardBagRules.h"
 #include "cards/picker/PickCards.h"
 #include "cards/widgets/CardItem.h"
+#include "engine/host/RecordingHost.h"
 #include "engine/skins/Skin.h"
 #include "features/draws/model/CardBagDataList.h"
 #include "login/enter/Feature.h"
@@ -16,6 +19,7 @@
 #include "player/model/UserModel.h"
 #include "support/Cards.h"
 #include "support/ScreenTest.h"
+#include "ui/common/LogicNotification.h"
 #include "ui/tips/TipsView.h"
 
 namespace game {
@@ -140,6 +144,21 @@ TEST_F(CardScreensTest, APickerThatEndsInMidFlightGivesInputBack) {
   EXPECT_THAT(answer, ElementsAre(2)) << "the last choice gives way";
 }
 
+TEST_F(CardScreensTest, WithoutOtherCardsAScreenSaysSo) {
+  const auto says = [this](const char* words) {
+    return std::ranges::any_of(game.UiRoot().Below<Label>(), [&](const Ref<Label>& label) {
+      return label->Text().starts_with(words);
+    });
+  };
+  PickCards(listener, {});
+  Pass(0.5);
+  EXPECT_TRUE(says("没有符合条件的武将"));
+  Click("BtnTrue");
+  Own({{.id = 1, .cardid = 42004}});
+  OpenScreen(SceneType::SceneComposition, Args(1));
+  EXPECT_TRUE(says("没有升级材料"));
+}
+
 TEST_F(CardScreensTest, ATileShowsTheLastStars) {
   Object& object = *Skin::Make("Common/CardTile", game.UiRoot());
   auto& tile = object.Attach<CardItem>();
@@ -175,6 +194,20 @@ TEST_F(CardScreensTest, ARefusedResetShowsNothingAndAFullBagSaysSo) {
   EXPECT_EQ(Asked(Msg::ReqresetGeneral_Pb).size(), 1u);
   EXPECT_EQ(Toasts(), "");
   EXPECT_FALSE(IsOpen(PanelName::PanelCommonReward));
+}
+
+TEST_F(CardScreensTest, AResetShowsThePriceOfItsOwnCard) {
+  const auto cost = [this](int gold) {
+    answers[Msg::Reqresetgeneralneedgold_Pb] =
+        ReplyOf({Says(Msg::Resresetgeneralneedgold_Pb, Format("need_gold: {0}", gold))});
+  };
+  cost(70);
+  Object& dialog =
+      OpenScreen(PanelName::PanelCardBack, Args(1, "关羽", 20, std::vector<UpgradedPiece>(), ""));
+  cost(90);
+  GetLogic<LogicCardLib>().ReqBackUse(2);
+  Pass(0.1);
+  EXPECT_THAT(WordsOf(dialog, "PanelContent/InfoSprite/labelTips0"), HasSubstr("70"));
 }
 
 TEST_F(CardScreensTest, AnInheritanceCostsSoulsOnlyWhenItIsGranted) {
@@ -241,12 +274,17 @@ TEST_F(CardScreensTest, LevelsAndStarsCountOnceWhicheverNewsComesFirst) {
 }
 
 TEST_F(CardScreensTest, AnAdvanceNamesWhatLacksAndOutlivesARefusal) {
-  Own({{.id = 1, .cardid = 42005, .lv = 25}});
+  const auto cards = Own({{.id = 1, .cardid = 42005, .lv = 5}});
   EquipFor(5);
   user.coin = 0;
-  OpenScreen(SceneType::SceneAdvanced, Args(1, "1"));
-  Click("BtnAdvanced");
-  EXPECT_EQ(Toasts(), "突破石不足");
+  for (const auto& [lv, lack] : {std::pair(5, "武将的等级还不够，请先升级"), {25, "突破石不足"}}) {
+    cards[0]->lv = lv;
+    OpenScreen(SceneType::SceneCardLibrary);
+    Pass(4);  // the last toast is gone
+    OpenScreen(SceneType::SceneAdvanced, Args(1, "1"));
+    Click("BtnAdvanced");
+    EXPECT_EQ(Toasts(), lack);
+  }
 
   auto& bag = GetModel<PropWarehouseModel>();
   Resupstorageitem_Pb stones;
@@ -345,20 +383,34 @@ TEST_F(CardScreensTest, NewSkinsArePresentedInTurn) {
 }
 
 TEST_F(CardScreensTest, TheReminderComesWithTheNextFreeDraw) {
-  std::string packs;
-  for (const auto& pack : LuckyCardDataInfo::GetLuckyCardList()) {
-    packs += Format("usercb {{b_id: {0} next_free: {1}}} ", pack.ID, ServerNow().value + 20);
-  }
-  const auto& hints = GetModel<UserHintModel>();
-  LogicCardLib& cards = GetLogic<LogicCardLib>();
-  EXPECT_EQ(cards.GetFreeTime(), -1000);
-  for (const std::string& known : {std::string(), packs}) {
-    answers[Msg::Reqgetusercardbag_Pb] = ReplyOf({Says(Msg::Resgetusercardbag_Pb, known)});
-    cards.ReqCardBugInfo(false);
+  const auto learn = [this](std::optional<int> secondsLeft) {
+    std::string packs;
+    for (const auto& pack : LuckyCardDataInfo::GetLuckyCardList()) {
+      if (!secondsLeft) break;
+      packs +=
+          Format("usercb {{b_id: {0} next_free: {1}}} ", pack.ID, ServerNow().value + *secondsLeft);
+    }
+    answers[Msg::Reqgetusercardbag_Pb] = ReplyOf({Says(Msg::Resgetusercardbag_Pb, packs)});
+    GetLogic<LogicCardLib>().ReqCardBugInfo(false);
     Pass(0.05);
-    EXPECT_EQ(hints[hintLuckyCard], known.empty()) << "a pack without a record is ready";
-  }
-  EXPECT_NEAR(cards.GetFreeTime(), 20, 5);
+  };
+  const auto secondsOnTheDevice = [this] {
+    game.TellPaused(true);
+    const auto alarms = static_cast<RecordingHost&>(Host::Get()).alarms;
+    game.TellPaused(false);
+    return alarms.contains(300) ? alarms.at(300).seconds : 0;
+  };
+  const auto& hints = GetModel<UserHintModel>();
+  AppData::Get().productName = "三国";
+  GetLogic<LogicNotification>().EnterGame();
+  EXPECT_EQ(secondsOnTheDevice(), 0) << "nothing is known yet";
+  learn({});
+  EXPECT_TRUE(hints[hintLuckyCard]) << "a pack without a record is ready";
+  learn(900);
+  EXPECT_FALSE(hints[hintLuckyCard]);
+  EXPECT_NEAR(secondsOnTheDevice(), 900, 5);
+
+  learn(20);
   Pass(110);
   EXPECT_FALSE(hints[hintLuckyCard]);
   Pass(15);

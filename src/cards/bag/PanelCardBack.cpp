@@ -19,8 +19,8 @@ void PanelCardBack::OnInitDone() {
     Close();
   });
   OnButton("BtnFalse", [this] { Close(); });
-  On(GetModel<CardLibraryModel>().RefleshUI, [this](CardNews news, int gold) {
-    if (news == CardNews::ResetPrice) ShowTip(std::to_string(gold));
+  On(GetModel<CardLibraryModel>().ResetPrice, [this](int record, int gold) {
+    if (record == cardRecordId) ShowTip(std::to_string(gold));
   });
 }
 

@@ -18,7 +18,6 @@ enum class CardNews : uint8_t {
   SoulCardBought = 0,  // with the offer's position, from 1
   StageLeft = 3,
   CardChanged = 4,
-  ResetPrice = 6,  // with the gold that it takes
 };
 
 /// All cards of the player, the size of his card bag, and what the soul shop offers him.
@@ -66,6 +65,7 @@ class CardLibraryModel final : public BaseModel {
   Field<int> cardNum{this, "CardNum", 0, [this] { UpdateFullHint(); }};
   Field<int, Clamped> cardMaxGrid{this, "cardMaxGrid", 0, [this] { UpdateFullHint(); }};
   Field<int, Always> money{this, "GetMoney"};  // the coins of the last sale
+  Event<int, int> ResetPrice;                  // what it takes to reset a record, in gold
   Event<int> ResetCardBack;                    // the card of this record has been reset
   bool isAutoSeleRele = false;                 // the bag marks common cards for release
 
