@@ -13,7 +13,9 @@ void PanelBiographiesReset::OnInitDone() {
   OnButton("BtnCancel", [this] { Close(); });
   OnButton("BtnClose", [this] { Close(); });
   // This reply carries the price in its `is_ok`.
-  server.On(Msg::Resresetstageneed, [this](auto& reply) { costNum->SetText(reply.is_ok()); });
+  server.On(Msg::Resresetstageneed, [this](auto& reply, const Answer& answer) {
+    if (answer.Asked<Reqonlyidint_Pb>().id() == s_id) costNum->SetText(reply.is_ok());
+  });
   server.On(Msg::Resstageinfo_Pb, [this](auto& reply) {
     if (reply.s_id() == s_id) buyTimes->SetText(ResetsLeft(reply.reset_num()));
   });

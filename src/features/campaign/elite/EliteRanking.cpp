@@ -21,6 +21,7 @@ void EliteRanking::OnInitDone() {
   On(countries.selected, [this] { ShowPart(); });
   server.OnAny(Msg::resgeteliterank, [this](auto* reply, const Answer& answer) {
     if (!reply) return Debugger::LogError(Format("返回空包！resid={0}", int(Msg::resgeteliterank)));
+    if (answer.Asked<Reqonlyidint_Pb>().id() != mode.number) return;
     allRankList = answer.Keep(*reply);
     pages.Select(0);
     ShowPart();

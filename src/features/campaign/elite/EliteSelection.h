@@ -11,6 +11,11 @@ class EliteSelection : public PanelBase {
   explicit EliteSelection(const EliteMode& mode) : mode(mode) {}
 
  private:
+  /// A choice that is under way cannot be left: the scene behind still shows another part.
+  void Close() override {
+    if (!hasChosen) PanelBase::Close();
+  }
+
   struct Tile : PartView {
     Part<Object> closed{this, "Unlock"}, open{this, "Locking"};
     Part<Label> needPart{this, "Unlock/needTxt"}, needLevel{this, "Unlock/lvTxt"};

@@ -45,7 +45,8 @@ void ChapterScene::OnInitSkinDone() {
   OnButton("BtnReward", [this] { ClickBtnReward(); });
   OnButtons("BtnC", [this](std::string_view number) { ShowNextStage(ToInt(number) - 1); });
   server.On(ReplyTo(tier.part), [this](auto& reply, const Answer& answer) {
-    TakeChapters(answer.Asked<Reqpartchapter_Pb>().id(), reply);
+    const int part = answer.Asked<Reqpartchapter_Pb>().id();
+    if (part == wantedPartId) TakeChapters(part, reply);
   });
   server.On(ReplyTo(tier.box), [this](auto& reply, const Answer& answer) {
     TakeBox(answer.Asked<Reqchapterreward_Pb>(), reply);
@@ -70,11 +71,12 @@ std::optional<int> ChapterScene::GoWhereAsked(const Args& args) {
                     : type == PveOpenType::Chapter ? id
                                                    : -1;
   const int part = positionChapter == -1 ? id : PveModel::GetPartIdByChapterId(positionChapter);
-  server.Send(tier.part, WithId<Reqpartchapter_Pb>(part));
+  ReqGoPartById(part);
   return part;
 }
 
 void ChapterScene::ReqGoPartById(int partId) {
+  wantedPartId = partId;
   if (partId != crtPartId) server.Send(tier.part, WithId<Reqpartchapter_Pb>(partId));
 }
 
@@ -131,6 +133,7 @@ void ChapterScene::ShowNextStage(int targetChapterIndex) {
   if (targetChapterIndex == crtChapterIndex || targetChapterIndex < 0) return;
   if (targetChapterIndex >= int(chapterDatas.size())) return;
   EndSlide();
+  positionStage = -1;  // the player has gone elsewhere
   curPveBg().moveCallBack = nullptr;
   curPveBg().onClickStage = nullptr;
   guideReward.Bind({});

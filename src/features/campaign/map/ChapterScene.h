@@ -74,6 +74,7 @@ class ChapterScene : public SceneBase {
 
   const Tier tier;
   int crtPartId = -1, crtChapterIndex = -1;
+  int wantedPartId = -1;                         // the part chosen last; answers of others are late
   int positionChapter = -1, positionStage = -1;  // where the arguments lead
 
   // Entry k of the records belongs to entry k of the rows; only what is open has a record.
