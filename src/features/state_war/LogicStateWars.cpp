@@ -73,8 +73,10 @@ void LogicStateWars::TakeTrouble(const std::string& trouble) {
 }
 
 void LogicStateWars::SceneTostatewar() {
-  server.Ask(Msg::Reqcountryurl_Pb,
-             [this](const Rescountryurl_Pb& reply) { AskIfFirst(reply.url()); });
+  server.Ask(Msg::Reqcountryurl_Pb, [this, from = CurrentScene()](const Rescountryurl_Pb& reply) {
+    const bool hasGoneElsewhere = CurrentScene() != from || LogicPlayer::player();
+    if (!hasGoneElsewhere) AskIfFirst(reply.url());
+  });
 }
 
 void LogicStateWars::AskIfFirst(const std::string& url) {
