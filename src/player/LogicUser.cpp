@@ -38,8 +38,6 @@ std::vector<int> GrowthMinutes(int seconds) {
 
 UserModel& User() { return GetModel<UserModel>(); }
 
-int MaxSkillPoint() { return DBConfig::GetInt("skill_point_upper_limit"); }
-
 }  // namespace
 
 LogicUser::LogicUser() {
@@ -263,12 +261,12 @@ void LogicUser::RefreshAction() {
 
 void LogicUser::RefreshSkillPoint() {
   const UserModel& user = User();
-  if (user.lv <= 0 || user.skill_point >= MaxSkillPoint()) return;
+  if (user.lv <= 0 || user.skill_point >= user.MaxSkillPoint()) return;
   nextSkillPoint = After(1, [this] { ReqSkillPoint(); });
 }
 
 void LogicUser::ReqSkillPoint() {
-  if (User().skill_point < MaxSkillPoint()) server.Send(Msg::Requserskillpoint_Pb);
+  if (User().skill_point < User().MaxSkillPoint()) server.Send(Msg::Requserskillpoint_Pb);
 }
 
 /// The login of yesterday ends at midnight.

@@ -23,6 +23,7 @@ void PanelLevelUp::OnSetArgs(const Args& args) {
     newLv = args.Int(args.Count() == 1 ? 0 : 1);
     oldLv = args.Count() == 1 ? newLv - 1 : args.Int(0);
   }
+  glowing.Cancel();  // of its last showing
   burst->SetActive(false);
   glow->SetActive(false);
   ShowGains();

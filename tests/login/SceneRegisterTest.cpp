@@ -4,6 +4,7 @@
 #include "engine/play/TestInput.h"
 #include "engine/widgets/text/TextInput.h"
 #include "login/LoginTest.h"
+#include "login/sdk/SDKListener.h"
 #include "net/messages/Login.pb.h"
 #include "ui/generals/GPreview.h"
 
@@ -32,6 +33,9 @@ class SceneRegisterTest : public LoginTest {
     const auto lords = Find("CountryAdd").Below<GPreview>();
     PointerEvents::Of(lords.at(size_t(position))->GetObject()).onClick();
     StepUntilQuiet();
+  }
+  static Object& Alert(const char* part) {
+    return *PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert)->skin()->Find(part);
   }
   void ReachCountries() {
     answers[Msg::Reqcheckname_Pb] = ReplyOf({{Msg::Rescheckname_Pb, Encode(Common(1))}});
@@ -66,14 +70,43 @@ TEST_F(SceneRegisterTest, TwoAnswersBringTheLordsOnce) {
   EXPECT_EQ(Find("CountryAdd").Below<GPreview>().size(), 3u);
 }
 
+TEST_F(SceneRegisterTest, TheNameThatWasFreeIsTakenWhateverWasTypedSince) {
+  answers[Msg::Reqcheckname_Pb] = ReplyOf({{Msg::Rescheckname_Pb, Encode(Common(1))}});
+  Name().SetValue("云");
+  PointerEvents::Of(Find("CreateNickName/BtnCreate")).onClick();
+  Name().SetValue("云长");
+  StepUntilQuiet();
+  ClickLord(0);
+  PointerEvents::Of(Alert("BtnOK")).onClick();
+  StepUntilQuiet();
+  ASSERT_EQ(Asked(Msg::Reqactivation_Pb).size(), 1u);
+  EXPECT_EQ(Asked(Msg::Reqactivation_Pb)[0].name(), "云");
+  TakeErrors();  // nobody has made the role
+}
+
+TEST_F(SceneRegisterTest, AQuestionComesBackWhenThePlayerDoesNotQuit) {
+  ReachCountries();
+  ClickLord(1);
+  Pass(0.5);
+  const std::string question = Alert("LabelText").Get<Label>()->Text();
+  for (int i = 0; i < 2; ++i) SDKListener::GetInstance().OnShowExit();
+  EXPECT_NE(Alert("LabelText").Get<Label>()->Text(), question);
+  Pass(0.5);
+  PointerEvents::Of(Alert("BtnCancel")).onClick();
+  Pass(0.5);
+  EXPECT_EQ(Alert("LabelText").Get<Label>()->Text(), question);
+  PointerEvents::Of(Alert("BtnOK")).onClick();
+  StepUntilQuiet();
+  EXPECT_THAT(Countries(), ElementsAre(2));
+  TakeErrors();  // nobody has made the role
+}
+
 TEST_F(SceneRegisterTest, ALordIsChosenAfterAQuestion) {
   ReachCountries();
   answers[Msg::Reqactivation_Pb] = ReplyOf({{Msg::Resactivation_Pb, Encode(Common(0))}});
   const auto answer = [this](const char* button) {
-    const auto alert = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert);
-    ASSERT_TRUE(alert);
     Pass(0.5);
-    PointerEvents::Of(*alert->skin()->Find(button)).onClick();
+    PointerEvents::Of(Alert(button)).onClick();
     StepUntilQuiet();
     Pass(0.5);
   };

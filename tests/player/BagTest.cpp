@@ -154,6 +154,17 @@ TEST_F(BagTest, SeveralKindsAreSoldOneAfterAnotherForOneSum) {
   EXPECT_EQ(WordsOf("number"), "1600");
 }
 
+TEST_F(BagTest, WhoLeavesTheSaleAtOnceIsNotAsked) {
+  Fill({{21, Prop, 301, 5}});
+  OpenWarehouse();
+  for (const char* name : {"BtnProps", "BtnAllSell", "21"}) Click(name);
+  PointerEvents::Of(Shown("BtnAllSell")).onClick();
+  Pass(0.125);
+  PointerEvents::Of(Shown("BtnAllCancel")).onClick();
+  Pass(0.5);
+  EXPECT_FALSE(IsShown("PanelAlert"));
+}
+
 TEST_F(BagTest, AsManyChestsAreOpenedAsThereAreKeys) {
   Fill({{21, Chest, 501, 9}, {22, Chest, 503, 2}, {23, Prop, 304, 3}});
   OpenWarehouse();
@@ -195,6 +206,17 @@ TEST_F(BagTest, APaneOffersWhatCanBeDone) {
 
   Fill({}, {23});
   EXPECT_FALSE(IsShown("PanelWarehouseInfo")) << "what it told of is gone";
+}
+
+TEST_F(BagTest, APaneKnowsWhatHappenedWhileAnotherWasShown) {
+  Fill({{21, Chest, 501, 5}, {22, Stone, 1001, 1}, {23, Prop, 304, 1}});
+  OpenWarehouse();
+  for (const char* record : {"21", "22"}) Click(record);
+  Fill({{21, Chest, 501, 4}}, {23});
+  Pass(0.1);
+  Click("21");
+  EXPECT_EQ(ScreenTest::WordsOf(Shown("PropDetail_Prop"), "Count"), "4");
+  EXPECT_EQ(Shown("Num").Get<Label>()->GetColor(), Color(1, 0, 0)) << "the key is gone";
 }
 
 TEST_F(BagTest, OutOfABoxComesWhatWasChosenOnceTheServerGrantsIt) {

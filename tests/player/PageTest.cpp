@@ -7,6 +7,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/text/TextInput.h"
 #include "net/messages/Player.pb.h"
+#include "player/LogicUser.h"
 #include "player/Screens.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
@@ -46,6 +47,17 @@ TEST_F(PageTest, ThePageFollowsThePlayer) {
   user.exp = 5;
   EXPECT_EQ(WordsOf(page, "GroupLabel/labelExp"), "0/0");
   EXPECT_EQ(page.Find("progress")->Get<ProgressBar>()->Value(), 1);
+}
+
+TEST_F(PageTest, SkillPointsAreAskedForUpToTheLimitOfAVip) {
+  user.vipLv = 3;
+  for (const auto& [points, asks] : {std::pair(20, 1u), {25, 1u}, {26, 0u}}) {
+    user.skill_point = points;
+    const size_t before = AskedIds().size();
+    GetLogic<LogicUser>().ReqSkillPoint();
+    StepUntilQuiet();
+    EXPECT_EQ(AskedIds().size(), before + asks) << points;
+  }
 }
 
 TEST_F(PageTest, TheBestHeadsComeFirstAndAGrantedOneIsTaken) {

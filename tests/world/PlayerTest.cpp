@@ -138,7 +138,7 @@ TEST_F(PlayerTest, AChestOpensWithItsKey) {
   Settle();
   EXPECT_EQ(CountOf(501), 2) << "one key, so they stay shut";
   Ask(Msg::Requseexchange, OnlyUid("KEYS"));
-  const auto got = Ask(Msg::Reqstorageuse_Pb, Use(5, 2));
+  const auto got = Ask(Msg::Reqstorageuse_Pb, Use(5, 3));  // he has three keys, but two chests
   EXPECT_EQ(got.storageget_size(), 3);
   EXPECT_EQ(got.storageget(0).num(), 6000);
   EXPECT_EQ(CountOf(501), 0);

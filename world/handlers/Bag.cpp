@@ -34,20 +34,22 @@ void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
 void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   const Storageitem record = visit.Record(asked.id());
   const auto row = RowOf(record, visit);
-  if (!row || asked.num() < 1 || record.item_num() < asked.num()) return visit.Refuse(TooFewItems);
+  // Who opens all chests asks for as many as he has keys, however few chests there are.
+  const int count = std::min(asked.num(), record.item_num());
+  if (!row || count < 1) return visit.Refuse(TooFewItems);
   if (visit.Level() < row->Int("need_lv")) return visit.Refuse(TooLowLevel);
-  if (!visit.Pay(Times(row->ItemsIn("need"), asked.num()))) return;
-  visit.TakeFromRecord(asked.id(), asked.num());
+  if (!visit.Pay(Times(row->ItemsIn("need"), count))) return;
+  visit.TakeFromRecord(asked.id(), count);
   Resstorageuse_Pb answer;
   if (constexpr int kEgg = 5; row->Int("func") == kEgg) {
-    HatchEggs(record.item_id(), asked.num(), visit);
+    HatchEggs(record.item_id(), count, visit);
     return visit.Answer(Msg::Resstorageuse_Pb, answer);
   }
   if (const auto enchant = visit.realm.rows.Find("DB/enchant", record.item_id(), "study_need")) {
-    LearnEnchant(*enchant, asked.num(), visit);
+    LearnEnchant(*enchant, count, visit);
     answer.set_enchant_id(enchant->Int("id"));
   }
-  for (const ItemData& item : Times(ParseItems(row->Text("effect")), asked.num())) {
+  for (const ItemData& item : Times(ParseItems(row->Text("effect")), count)) {
     visit.Give(item);
     WriteItem(item, *answer.add_storageget());
   }

@@ -38,8 +38,9 @@ void SceneRegister::OnInitDone() {
   OnButton("BtnRandomName", [this] { inputNickName->SetValue(GetRandomNickName()); });
   OnButton("BtnCreate", [this] { CheckName(); });
   OnButton("BtnRandom", [this] { StartRoll(); });
-  server.OnAny(Msg::Rescheckname_Pb,
-               [this](const Rescommon_Pb* reply) { TakeNameCheck(reply && reply->is_ok() == 1); });
+  server.OnAny(Msg::Rescheckname_Pb, [this](const Rescommon_Pb* reply, const Answer& answer) {
+    TakeNameCheck(reply && reply->is_ok() == 1, answer.Asked<Reqcheckname_Pb>().name());
+  });
   server.OnAny(Msg::Resactivation_Pb, [this](const Rescommon_Pb* reply, const Answer& answer) {
     TakeActivation(reply, answer);
   });
@@ -55,12 +56,13 @@ void SceneRegister::CheckName() {
   server.Send(Msg::Reqcheckname_Pb, question);
 }
 
-void SceneRegister::TakeNameCheck(bool isFree) {
+void SceneRegister::TakeNameCheck(bool isFree, const std::string& name) {
   if (countryAdd->IsActive()) return;  // he pressed twice
   if (!isFree) {
     Debugger::LogError("用户昵称已存在");
     return inputNickName->SetValue("");
   }
+  inputNickName->SetValue(name);  // he may have typed on meanwhile
   ShowCountrySelector();
   GuideButtons::All().noticed.Raise("RegisterNameDone", -1);
 }

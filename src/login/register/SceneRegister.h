@@ -18,7 +18,7 @@ class SceneRegister final : public SceneBase {
   void OnInitDone() override;
 
   void CheckName();
-  void TakeNameCheck(bool isFree);
+  void TakeNameCheck(bool isFree, const std::string& name);
 
   void ShowCountrySelector();
   void OnClickCountry(int position);

@@ -133,9 +133,19 @@ void SDKListener::EndSession(bool loggedOut) {
   onLogoutResult.Raise(loggedOut);
 }
 
+/// There is one alert for all questions: the one that it held comes back when the player stays.
 void SDKListener::OnShowExit() {
-  PanelMgr::GetInstance().Alert(Text(kAskQuit), Text(kQuit), false, [] { Sdk().ApplicationQuit(); },
-                                {});
+  PanelMgr& panels = PanelMgr::GetInstance();
+  const Ref<PanelBase> alert = panels.GetPanelByName(PanelName::PanelAlert);
+  const bool isOpen = alert && alert->State() <= PanelBase::STATE::Opened;
+  const Args question = isOpen ? alert->args() : Args();
+  if (question.Text(0) == Text(kAskQuit)) return;
+  std::function<void()> stay;
+  if (isOpen) {
+    stay = [question] { PanelMgr::GetInstance().ShowPanel(PanelName::PanelAlert, question); };
+  }
+  panels.Alert(
+      Text(kAskQuit), Text(kQuit), false, [] { Sdk().ApplicationQuit(); }, stay);
 }
 
 void SDKListener::CheckLogin(const std::string& device, const std::string& sdkChannel) {

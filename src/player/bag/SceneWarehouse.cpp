@@ -37,7 +37,7 @@ void SceneWarehouse::OnInitDone() {
   detail = info->GetOrAttach<PropDetailView>();
   detail->Close();
   list.OnClick([this](PropCell& cell) { Click(cell); });
-  On(list.Content().GetObject().Nearest<ScrollView>()->dragFinished,
+  On(list.Content().GetObject().Nearest<ScrollView>()->moved,
      [this] { topLine = std::max(list.Place(), 0.0f); });
   On(tabs.selected, [this](int page) { ShowTab(BagTab(page)); });
 
@@ -125,6 +125,7 @@ void SceneWarehouse::SetMode(BagMode next) {
 
 void SceneWarehouse::Leave() {
   batch.Stop();
+  asking.Cancel();
   choices.Clear();
   mode = BagMode::Browse;
   LayOutButtons();
@@ -150,7 +151,7 @@ void SceneWarehouse::PressSell() {
 
 void SceneWarehouse::AskForSale() {
   constexpr double kUntilAsked = 0.2;  // the question before this one is still closing
-  After(kUntilAsked, [this, chosen = choices.All()] {
+  asking = After(kUntilAsked, [this, chosen = choices.All()] {
     Confirm(Text(kAskSellForCoins, BagBatch::Proceeds(chosen, tab)),
             [this, chosen] { batch.Sell(chosen, tab); });
   });

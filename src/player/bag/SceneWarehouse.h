@@ -42,9 +42,10 @@ class SceneWarehouse final : public SceneBase {
 
   BagTab tab = BagTab::All;
   BagMode mode = BagMode::Browse;
-  float topLine = 0;  // to which the player has dragged the list
+  float topLine = 0;  // to which the player has scrolled the list
   BagChoices choices;
   BagBatch batch{this};
+  Call asking;  // for how much the chosen records are to be sold
 
   Part<Object> info{this, "PanelWarehouseInfo"};
   Ref<PropDetailView> detail;

@@ -37,7 +37,6 @@ void UserHintModel::Set(Hint hint, bool isLit) {
   }
 }
 
-/// A guest is reminded to take an account of his own.
 void UserHintModel::UpdateHintCorps(const CorpsModel& corps) {
   const auto couldJoin = [&](const CardRecord& card) {
     return !card->InPveCorps() && !corps.GetMemberByGid(card->cardInfo->g_id) &&
@@ -47,6 +46,7 @@ void UserHintModel::UpdateHintCorps(const CorpsModel& corps) {
                      std::ranges::any_of(GetModel<CardLibraryModel>().CardList(), couldJoin));
 }
 
+/// A guest is reminded to take an account of his own.
 void UserHintModel::UpdateHintUserHead() { Set(hintUserHead, AppData::Get().GuestLogined()); }
 
 void UserHintModel::UpdateHintSigin() {

@@ -5,6 +5,7 @@
 #include "app/text/Fields.h"
 #include "app/time/TimeMgr.h"
 #include "engine/text/Format.h"
+#include "login/model/Vipinfo.h"
 
 namespace game {
 namespace {
@@ -68,6 +69,11 @@ void UserModel::UpdateLvInfo() {
 
 Field<int, Clamped>& UserModel::ForgeLv(int profession, ForgePart part) {
   return forgeLevels.at(size_t(profession - 1) * kForgeParts + size_t(part));
+}
+
+int UserModel::MaxSkillPoint() const {
+  const auto vip = VipInfoList::GetVipInfoById(vipLv);
+  return DBConfig::GetInt("skill_point_upper_limit") + (vip ? vip->skill_point_max_value : 0);
 }
 
 bool UserModel::privilege_7_opened() const {

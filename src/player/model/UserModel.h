@@ -84,6 +84,7 @@ class UserModel final : public BaseModel {
   Field<int, Clamped> actionTime{this, "actionTime"};
   Field<int, Clamped> skill_point{this, "skill_point", -1};
   Field<int, Clamped> skillPointTime{this, "skillPointTime"};
+  int MaxSkillPoint() const;  // up to which they grow by themselves; a VIP's limit is higher
 
   // --- What lifts all his cards
 

@@ -4,7 +4,6 @@
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "features/shared/growth/SkillPoints.h"
-#include "login/model/Vipinfo.h"
 #include "player/model/UserModel.h"
 #include "ui/tips/NumberTips.h"
 
@@ -18,8 +17,7 @@ constexpr TextId<1> kClockNow{3335}, kNextPointAt{3336};
 
 void SkillPointBox::Created() {
   UserModel& user = GetModel<UserModel>();
-  const auto vip = VipInfoList::GetVipInfoById(user.vipLv);
-  max = DBConfig::GetInt("skill_point_upper_limit") + (vip ? vip->skill_point_max_value : 0);
+  max = user.MaxSkillPoint();
   ShowCount();
   On(user.skill_point, [this](int before, int now) {
     ShowCount();

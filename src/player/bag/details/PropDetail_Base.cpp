@@ -5,7 +5,11 @@
 namespace game {
 
 void PropDetail_Base::SetData(const PropRecord& record, const ItemTypeInfo* itsKind) {
-  if (record == prop && itsKind == kind) return;
+  if (record == prop && itsKind == kind) {
+    // The bag may have changed while another family was shown.
+    OnItemCountChange();
+    return OnWarehuseModelUpdateFinish();
+  }
   prop = record;
   kind = itsKind;
   // Elsewhere all chips look alike, but in the bag each has the look of its own row.

@@ -12,7 +12,7 @@ namespace game {
 /// what can be done with it.
 class PropDetail_Base : public Row {
  public:
-  /// Nothing happens for the record that is shown already.
+  /// The record that was shown last is only brought up to date.
   void SetData(const PropRecord& record, const ItemTypeInfo* kind);
 
   virtual void OnItemCountChange();              // of the record

@@ -14,6 +14,13 @@ constexpr TextId kItIsPrecious{1306};
 
 }  // namespace
 
+PropDetail_NewEquip::PropDetail_NewEquip() {
+  // The same record can stand for a piece that has been set back since.
+  On(GetModel<CardNEquipModel>().RefleshUI, [this] {
+    if (prop) Draw();
+  });
+}
+
 void PropDetail_NewEquip::Draw() {
   neqModel = GetModel<CardNEquipModel>().GetNEQModelById(prop->content);
   stars.Show(neqModel.get());

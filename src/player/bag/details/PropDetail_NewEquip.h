@@ -7,6 +7,9 @@ namespace game {
 
 /// A piece of equipment, which can be taken apart.
 class PropDetail_NewEquip final : public PropDetail_Deals {
+ public:
+  PropDetail_NewEquip();
+
  private:
   void Draw() override;
   void Use() override;
