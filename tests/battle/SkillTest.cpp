@@ -8,11 +8,11 @@ SkillRow SkillTest::Skill(std::string lines, int id, std::string_view kind) {
       world::ReadSkills(Format("skill {0} 试 试 {1}\n{2}", id, kind, lines), "test");
   const auto skill = SkillDetailInfo::Parse(Xml::Parse(written.at(0).asset).value(), 1);
   if (!skill) return nullptr;
-  SkillInfo& row = Service<std::deque<SkillInfo>>().emplace_back();
-  row.id = id;
-  row.use_type = SkillType(kind == "great" ? 1 : kind == "ball" ? 3 : 2);
-  row.need_blue = 100;
-  skill->SetSkillInfo(&row);
+  const Xml row = Xml::Parse(written.at(0).row).value();
+  Columns columns(row, false);
+  SkillInfo& info = Service<std::deque<SkillInfo>>().emplace_back();
+  info.Parse(columns);
+  skill->SetSkillInfo(&info);
   return skill;
 }
 

@@ -1,4 +1,5 @@
 #include "battle/effects/FourUnits.h"
+#include "battle/effects/SkillTriggerCombo.h"
 
 namespace game {
 namespace {
@@ -133,6 +134,70 @@ TEST_F(TriggersTest, OnEnteringAndByTheClock) {
                              Skill("when every 2" + hits + "0.01 Holy", 3)}});
   fight.Advance(4.5f);
   EXPECT_EQ(Life(foe), 888);
+}
+
+TEST_F(TriggersTest, ConditionsAreCheckedOnTheUnitsAndThePointThatTheSkillSelects) {
+  struct Row {
+    const char* condition;
+    bool holds;
+  };
+  const std::vector<Row> rows{{"1,9; select All Other", true},
+                              {"1,3; select All Other", false},
+                              {"2,1; select All Other", true},
+                              {"2,2; select All Other", false},
+                              {"3,4; point Caster 3", true},
+                              {"3,2; point Caster 3", false},
+                              {"4,0.5,1; select Caster", true},
+                              {"4,0,0.5; select Caster", false},
+                              {"5,0,9; select Caster", true},
+                              {"5,1,9; select Caster", false},
+                              {"4,0,1; if 5,1,9; select Caster", false}};
+  std::vector<SkillRow> skills;
+  for (const Row& row : rows)
+    skills.push_back(Skill(Format("execute 17; if {0}", row.condition), int(skills.size())));
+  const Person& unit = fight.Attacker({.skills = skills});
+  for (const float x : {3.0f, 6.0f}) fight.Defender({.x = x});
+  for (size_t i = 0; i < rows.size(); ++i) {
+    EXPECT_EQ(unit.personSkill.GetSkillTrigger(int(i))->CheckTrigger(nullptr, 1), rows[i].holds)
+        << rows[i].condition;
+  }
+}
+
+TEST_F(TriggersTest, AComboIsChargedByBallsAndLitWhileEnoughPartnersStand) {
+  Person &first = fight.Attacker({.general = 41}), &helper = fight.Attacker({.general = 42}),
+         &second = fight.Attacker({.general = 42});
+  const Person& foe = fight.Defender();
+  helper.personModel.isHelper = true;
+  const SkillRow skill =
+      Skill("needs 41|42; spirit 60; execute 17; select All Other; damage 1 Holy", 1, "combo");
+  const auto kept = std::make_shared<SkillTriggerCombo>(fight.battle(), *skill);
+  SkillTriggerCombo& combo = *kept;
+  fight.battle().attackController->comboSkillList.push_back(kept);
+  combo.Init(Team::Attack);
+  EXPECT_EQ(combo.useComboPersons, (Persons{&first, &second}));
+
+  const SkillRow ball = Skill("execute 17; select Caster", 6, "ball");
+  fight.Cast(helper, ball, 3);
+  EXPECT_FALSE(combo.triggerEnbaledNow());
+  fight.Cast(first, ball, 2);
+  EXPECT_EQ(combo.prtCount(), 60);
+  EXPECT_TRUE(combo.triggerEnbaledNow());
+
+  second.ToDie();
+  fight.Advance(3);
+  EXPECT_EQ(combo.useComboPersons, (Persons{&first, &helper}));
+  first.ToDie();
+  EXPECT_TRUE(combo.skillLight());  // until he lies
+  fight.Advance(3);
+  EXPECT_FALSE(combo.skillLight());
+  fight.Affect(helper, first, "9,0.5");
+  EXPECT_TRUE(combo.triggerEnbaledNow());
+
+  helper.personModel.AddCount(Condition::ForbidSkill, 1);
+  EXPECT_FALSE(combo.triggerEnbaledNow());
+  helper.personModel.AddCount(Condition::ForbidSkill, -1);
+  combo.TriggerSkill();
+  EXPECT_EQ(std::pair(Life(foe), combo.prtCount()), std::pair(900, 0));
 }
 
 }  // namespace
