@@ -100,7 +100,8 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   void AffectList(Person& unit, std::span<const AffectInfo> affects, float factor = 1);
   void PlaySndAffect();
 
-  /// Both go straight to the unit, without an affect or its effects, and return what was applied.
+  /// Both go straight to the unit, if it lives, without an affect or its effects, and return what
+  /// was to be applied.
   HpDamage Hurt(Person& victim, float amount, DamageType type);
   HpHealing Heal(Person& patient, float amount);
 

@@ -137,7 +137,7 @@ void SkillExecuter::PlaySndAffect() {
 
 HpDamage SkillExecuter::Hurt(Person& victim, float amount, DamageType type) {
   HpDamage hit = HpLogic::SkillDamage(amount, type, &caster, victim, skillDetailInfo, multiple);
-  if (!victim.destroyed()) victim.personAffect.BeHpDamage(hit);
+  if (Living(&victim)) victim.personAffect.BeHpDamage(hit);
   return hit;
 }
 

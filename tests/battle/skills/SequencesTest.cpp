@@ -87,6 +87,20 @@ TEST_F(SkillTest, ThreeCutsCannotBeStopped) {
   EXPECT_FALSE(caster.personModel.immuneControl());
 }
 
+TEST_F(SkillTest, WhoeverAnAffectHasKilledIsNotHitAgain) {
+  Person& caster = fight.Attacker();
+  fight.Defender({.hp = 50});
+  fight.Defender();
+  int kills = 0;
+  fight.On(caster.PersonEvent.Kill, [&] { ++kills; });
+  Cast(caster,
+       "execute 5901 channel,,0,0,,Body,0,Flame/Curse,10,,0,0,spell,1,1,2,Holy,0; "
+       "select All Other; damage 1 Holy");
+  fight.Advance(1.5f);
+  EXPECT_EQ(Lives(), (std::vector{1000, 0, 700}));
+  EXPECT_EQ(kills, 1);
+}
+
 TEST_F(SkillTest, ABulwarkHurlsBackWhatItHasGathered) {
   Person &caster = fight.Attacker(), &ward = fight.Attacker(), &foe = fight.Defender();
   fight.Defender();
