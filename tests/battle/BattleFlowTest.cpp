@@ -263,6 +263,17 @@ TEST_F(BattleFlow, TheArenaForcesAutoAndAsksBeforeItIsGivenUp) {
   EXPECT_EQ(Time().TimeScale(), 1);
 }
 
+TEST_F(BattleFlow, AFightThatIsDecidedCannotBeGivenUpAnyMore) {
+  Begin(PlayerType::SportAttack);
+  Fight();
+  Click("BtnPause");
+  EXPECT_TRUE(IsOpen(PanelName::PanelPlayerPause));
+  Screen().battlefield->bf3D->Skip();  // as when the last blow falls in the frame of the tap
+  EXPECT_FALSE(IsOpen(PanelName::PanelPlayerPause));
+  EXPECT_EQ(Time().TimeScale(), 1);
+  EXPECT_THAT(told, ElementsAre("started", "lost"));
+}
+
 TEST_F(BattleFlow, SpeedAndAutoWaitForTheirLevels) {
   GetModel<UserModel>().lv = 1;
   Begin(PlayerType::PveNormal);

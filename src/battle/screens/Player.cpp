@@ -88,6 +88,7 @@ void Player::ResetLvRepress() const {
 }
 
 void Player::OnDecided(bool won) {
+  PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelPlayerPause);
   uiFighting->ResetTimeScale();
   if (!won) return OnOver(false);
   playerData.TellStory(PlayerData::Story::After, WhileAlive(this, [this] { OnOver(true); }));
