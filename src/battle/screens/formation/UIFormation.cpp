@@ -65,7 +65,6 @@ void UIFormation::OnInitDone() {
 
   btnFight->SetActive(playerData.fightEnabled());
   btnGuideTeam->SetActive(playerData.type == PlayerType::PveNormalSetting &&
-
                           GetModel<UserModel>().lv <= ClientConfig::GetInt("GuideTeamMaxLv"));
   helperLock->SetActive(!CheckUnlock(UnlockId::FightHelp));
   if (playerData.corpsModel) FollowLineUp(*playerData.corpsModel);
