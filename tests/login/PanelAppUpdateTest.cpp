@@ -2,6 +2,8 @@
 
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
+#include "engine/draw/cameras/Camera.h"
+#include "engine/host/RecordingHost.h"
 #include "engine/widgets/text/Label.h"
 #include "login/Screens.h"
 #include "support/TestWeb.h"
@@ -50,6 +52,22 @@ TEST_F(PanelAppUpdateTest, WhoHasNoZoneReadsSo) {
     PanelMgr::GetInstance().DestroyPanel(PanelName::PanelServerLogin);
   }
   EXPECT_EQ(TakeErrors().size(), 1u) << "the failed transfer";
+}
+
+TEST_F(PanelAppUpdateTest, MaintenanceIsAnnouncedWithALink) {
+  auto made = std::make_unique<RecordingHost>();
+  const RecordingHost& host = *made;
+  Host::Use(std::move(made));
+  answer = {.body = R"({"inner":1, "server":{"id":1,"name":"z","sname":"s","url":"u","status":2},
+      "stop_notice":{"title":"t","content":"a","url":"http://a.example/","start_time":0,
+      "stop_time":2147483647}})"};
+  const Object& zones = *Open(PanelName::PanelServerLogin)->skin();
+  Settle();
+  EXPECT_TRUE(zones.Find("BtnLoginInner")->IsActive());
+  EXPECT_EQ(zones.Find("Notice/Title")->Get<Label>()->Text(), "t");
+  const Vector3 link = zones.Find("Notice/ScrollView/Content")->ToWorld({40, -75, 0});
+  hand.Click(Vector2(Engine::Get().UiCamera().Get<Camera>()->ToScreen(link)));
+  EXPECT_THAT(host.opened, testing::ElementsAre("http://a.example/"));
 }
 
 TEST_F(PanelAppUpdateTest, AnOldOneMayOrMustGo) {
