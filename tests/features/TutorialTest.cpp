@@ -46,13 +46,16 @@ TEST_F(TutorialTest, ALockWaitsForItsButtonAndPutsItBack) {
   Run(R"(<step id="1"><action type="HighLightBtnLock" args="100"/><event type="Go" go="2"/></step>)");
   Object& bar = Object::Make("Bar", Engine::Get().UiRoot());
   Object& button = Object::Make("Button", bar);
-  Object::Make("Neighbour", bar);
+  Object& neighbour = Object::Make("Neighbour", bar);
+  bar.Attach<Grid>();
   Pass(0.1);
   GuideButtons::All().RegisteBtn(BtnId::Formation_Fight, button);
   Pass(0.1);
   EXPECT_EQ(button.Parent()->Name(), "GuideBtnLock");
+  LayOutAgain(bar);
   TellGuide("Go");
   EXPECT_EQ(bar.Child(0)->Name(), "Button");
+  EXPECT_LT(button.Position().x, neighbour.Position().x);
   EXPECT_EQ(button.ChildCount(), 0);
 }
 

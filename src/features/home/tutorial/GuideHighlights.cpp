@@ -5,6 +5,7 @@
 #include "engine/widgets/press/PressOffset.h"
 #include "engine/widgets/scrolling/DragScroll.h"
 #include "features/home/tutorial/GuideViews.h"
+#include "ui/lists/Row.h"
 
 namespace game {
 namespace {
@@ -78,6 +79,7 @@ class GuideAction_HighLightBtnLock final : public GuideAction_HighLightBtn {
       btnGO->SetParent(btnParent);
       btnGO->SetSiblingIndex(siblingIndex);
       btnGO->SetPosition(restingPlace);
+      LayOutAgain(*btnParent);  // its neighbours may have moved up meanwhile
     }
     guideBtnLock->Destroy();
   }
