@@ -2,6 +2,7 @@
 
 #include "app/start/SessionEnd.h"
 #include "net/GameServer.h"
+#include "net/StateWarServer.h"
 #include "net/chat/ChatServer.h"
 #include "net/chat/StateWarChatServer.h"
 #include "ui/LayerMgr.h"
@@ -18,6 +19,7 @@ void AddSessionSteps() {
   end.Set(EndStep::Panels, [] { PanelMgr::GetInstance().Reset(); });
   end.Set(EndStep::Layers, [] { LayerMgr::GetInstance().Reset(); });
   end.Set(EndStep::GameServer, [] { GameServer::GetInstance().Destroy(); });
+  end.Set(EndStep::StateWarServer, [] { StateWarServer::GetInstance().AbandonRequests(); });
   end.Set(EndStep::ChatClient, [] { ChatServer::GetInstance().Destroy(); });
   end.Set(EndStep::StateWarChatClient, [] { StateWarChatServer::GetInstance().Destroy(); });
 }

@@ -166,15 +166,19 @@ const ProtocolClient::Requester* ProtocolClient::FindExchange(uint64_t exchange)
   return queued == packageStack.end() ? nullptr : &*queued;
 }
 
-void ProtocolClient::Destroy() {
-  Debugger::Log(Format("{0}.OnDestroy", name));
+void ProtocolClient::AbandonRequests() {
   const auto endBusyness = [](const Requester& requester) {
     if (requester.info->busyness) Service<HttpBusyness>().BusynessCountDescending();
   };
   for (const auto& [serial, requester] : std::exchange(requesters, {})) endBusyness(requester);
   for (const Requester& requester : std::exchange(packageStack, {})) endBusyness(requester);
+  for (Question& question : std::exchange(questions, {})) question.subscription.End();
+}
+
+void ProtocolClient::Destroy() {
+  Debugger::Log(Format("{0}.OnDestroy", name));
+  AbandonRequests();
   registers.clear();
-  questions.clear();
   onNetworkAnomaly.Clear();
   url.clear();
   serialNumber = 0;

@@ -34,6 +34,8 @@ class ProtocolClient {
   void ListenOnce(Referable& owner, uint64_t exchange, int resId, std::type_index line,
                   Handler handler);
 
+  /// Nobody hears the answers to what has been asked so far.
+  void AbandonRequests();
   /// Forgets its address, listeners and requests, for the next login; serial numbers begin anew.
   void Destroy();
 

@@ -61,6 +61,12 @@ TEST_F(SoundTest, MusicFadesInByWholePercents) {
   EXPECT_NEAR(VolumeOf(0), 0.17f, 0.02f);
   game.Step(0.025, 70);
   EXPECT_FLOAT_EQ(VolumeOf(0), 0.37f);
+
+  sound.PlayMusic(b, 2.5);
+  game.Step(0.025, 20);
+  sound.SetAudioVolume(0, SoundType::music);
+  game.Step(0.025, 20);
+  EXPECT_EQ(VolumeOf(0), 0) << "the player has switched it off meanwhile";
 }
 
 TEST_F(SoundTest, RepeatsAsOftenAsAsked) {

@@ -270,6 +270,12 @@ TEST_F(GameServerTest, AReloginBeginsAnewWithTheGameServerAlone) {
   }
   std::ranges::sort(serials);
   EXPECT_EQ(serials, (std::vector<int>{0, 0, 10, 11}));
+
+  news.clear();
+  stateWar.Send(WarMsg::Reqgetcitylist);
+  StateWarServer::GetInstance().AbandonRequests();
+  StepUntilQuiet();
+  EXPECT_TRUE(news.empty()) << "the answer is for the player who has left";
 }
 
 TEST_F(GameServerTest, AMistakenRequestIsOnlyInTheDevelopersLog) {

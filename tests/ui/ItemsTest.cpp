@@ -220,6 +220,14 @@ TEST_F(PressTipsTest, ShowWhileAFingerRests) {
   hand.Press(cell);
   cell.SetActive(false);
   EXPECT_FALSE(Board("PressTip_PropInfo")) << "what it belongs to is hidden";
+  hand.Release();
+
+  cell.SetActive(true);
+  hand.Press(cell);
+  ASSERT_TRUE(Board("PressTip_PropInfo"));
+  cell.Destroy();
+  game.Step();
+  EXPECT_FALSE(Board("PressTip_PropInfo")) << "what it belongs to is gone";
 }
 
 TEST_F(PressTipsTest, StayInsideTheScreen) {
@@ -254,6 +262,26 @@ TEST_F(PressTipsTest, ShareABoardThatIsFilledWhenItShowsSomethingElse) {
   PressTipBase::ClearAllPressTip();
   hand.Press(wine);
   EXPECT_EQ(WordsOf(*Board("PressTip_PropInfo"), "LabelName"), "经验酒") << "on a new board";
+}
+
+TEST_F(PressTipsTest, TellOfASkillWithTheNumbersOfTheCardAtHand) {
+  Object& icon = Place();
+  icon.Attach<PictureWidget>().SetSize(88, 88);
+  SkillInfo skill;
+  skill.desc = "{" + TextOf(101) + "}";
+  auto& tip = GetPressTipComponent<PressTip_Skill>(icon);
+  tip.SetData(&skill);
+  CardInfo cards[2];
+  cards[0].atk = 100;
+  cards[1].atk = 200;
+  std::vector<std::string> words;
+  for (const CardInfo& card : cards) {
+    tip.card = &card;
+    hand.Press(icon);
+    words.push_back(WordsOf(*Board("PressTip_Skill"), "LabelDes"));
+    hand.Release();
+  }
+  EXPECT_EQ(words, (std::vector<std::string>{"100", "200"}));
 }
 
 TEST_F(PressTipsTest, OfMoneyTellHowMuchThereIs) {
@@ -362,6 +390,19 @@ TEST_F(RewardsTest, AConfirmationMayShowTheNextOnes) {
   Pass(0.5);
   ASSERT_TRUE(Panel()) << "the click must not close what it has opened";
   EXPECT_EQ(Cells(), 3);
+}
+
+TEST_F(RewardsTest, WhatIsOverlaidByTheNextOnesIsNotConfirmed) {
+  std::string answers;
+  const auto asked = ShowRewards(Coins(1));
+  asked->onClickTrueDelegate = [&] { answers += "yes "; };
+  asked->onClickFalseDelegate = [&] { answers += "no "; };
+  Pass(0.5);
+  ShowRewards(Coins(2));
+  Pass(0.5);
+  hand.Click("BtnTrue1");
+  Pass(0.5);
+  EXPECT_EQ(answers, "no ");
 }
 
 TEST_F(RewardsTest, ComeFromAnyListOfAServer) {

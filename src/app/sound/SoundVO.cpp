@@ -30,7 +30,7 @@ bool SoundVO::Begin(const Playing& playing, float channelVolume) {
 }
 
 Routine SoundVO::FadeIn(int percent) {
-  for (int i = 0; i <= percent; ++i) {
+  for (int i = 0; i <= percent && channel > 0; ++i) {  // what is switched off stays silent
     voice->SetVolume(float(i) / 100);
     co_await Seconds(how.fade / percent);
   }

@@ -16,6 +16,7 @@ enum class EndStep {
   Panels,
   Layers,
   GameServer,  // a frame later, with the controllers
+  StateWarServer,
   ChatClient,
   StateWarChatClient,
 };

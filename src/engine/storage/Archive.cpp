@@ -107,11 +107,6 @@ std::string Archive::Pack(const std::vector<std::pair<std::string, std::string>>
     constexpr zip_uint16_t kFirstDay = 1 << 5 | 1;  // 1980-01-01, when such archives begin
     good =
         good && index >= 0 && zip_file_set_dostime(zip, zip_uint64_t(index), 0, kFirstDay, 0) == 0;
-    // Setting the packer up costs more than a small file gains.
-    constexpr size_t kWorthPacking = 4096;
-    if (good && bytes.size() < kWorthPacking) {
-      zip_set_file_compression(zip, zip_uint64_t(index), ZIP_CM_STORE, 0);
-    }
     constexpr size_t kWorthCompressing = 4096;  // setting the compressor up takes long
     if (good && bytes.size() < kWorthCompressing) {
       zip_set_file_compression(zip, zip_uint64_t(index), ZIP_CM_STORE, 0);

@@ -38,7 +38,7 @@ inline void TellGuide(std::string notice, int data = -1) {
 /// path stands for the first entry.
 ///
 ///     GuideButton guideFight{this, BtnId::PanelStage_Fight, "PanelContent/BtnFight"};
-///     GuideButton guideBack{this, BtnId::SceneLuckyCard_Back};  //
+///     GuideButton guideBack{this, BtnId::SceneLuckyCard_Back};
 ///     guideBack.Bind(topBar->BtnBack())
 class GuideButton final : public PartBase {
  public:

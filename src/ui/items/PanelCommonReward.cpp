@@ -21,6 +21,9 @@ void PanelCommonReward::OnInitDone() {
 void PanelCommonReward::OnSetArgs(const Args& args) {
   ++shows;
   closing.Cancel();
+  // What stood here unanswered ends unconfirmed, so that no click on the new items confirms it.
+  onClickTrueDelegate = nullptr;
+  const auto unconfirmed = std::exchange(onClickFalseDelegate, nullptr);
   items = args.Holds<Items>(0) ? args.Value<Items>(0) : Items();
   if (!args.Holds<Items>(0))
     Debugger::LogError(args.Has(0) ? "必须输入ItemData类型List" : "未传入奖励数据");
@@ -40,6 +43,7 @@ void PanelCommonReward::OnSetArgs(const Args& args) {
   SetTwoButton(false);
   if (!text.empty()) Shown().btnTrue->SetActive(false);
   Shown().text->SetText(text);
+  if (unconfirmed) unconfirmed();
 }
 
 void PanelCommonReward::OnShowDone() {

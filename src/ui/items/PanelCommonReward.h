@@ -24,8 +24,9 @@ class PanelCommonReward final : public PanelBase {
   void TipSet(const std::string& text);
   void SetTwoButton(bool value);  // "yes" and "no" in place of the one button
 
-  std::function<void()> onClickTrueDelegate;   // called when the player confirms
-  std::function<void()> onClickFalseDelegate;  // called when the dialog closes unconfirmed
+  std::function<void()> onClickTrueDelegate;  // called when the player confirms
+  /// Called when the dialog closes unconfirmed, or the next rewards take its place.
+  std::function<void()> onClickFalseDelegate;
 
   void Close() override;
 

@@ -10,7 +10,8 @@ struct Boards {
   struct Board {
     Ref<Object> display;
     std::shared_ptr<const void> shown;
-    Ref<PressTipBase> holder;  // who showed it last
+    const void* manner = nullptr;  // in which it was shown
+    Ref<PressTipBase> holder;      // who showed it last
   };
   std::map<std::string, Board> byTemplate;
 };
@@ -57,7 +58,12 @@ void PressTipBase::ShowDisplay() {
   Object& display = *board.display;
   display.SetActive(true);
   board.holder = this;
-  if (std::exchange(board.shown, data) != data) RenderDisplay(display);
+  const void* manner = Manner();
+  if (board.shown != data || board.manner != manner) {
+    board.shown = data;
+    board.manner = manner;
+    RenderDisplay(display);
+  }
   if (fixPosition == Vector3(0)) {
     SetDynamicPosition(display);
   } else {
@@ -69,8 +75,10 @@ void PressTipBase::HideDisplay() {
   if (!hasShown) return;
   const auto& boards = Service<Boards>().byTemplate;
   const auto board = boards.find(templatePath);
-  if (board == boards.end() || board->second.holder != this) return;
-  if (board->second.display) board->second.display->SetActive(false);
+  if (board == boards.end()) return;
+  const auto& [display, shown, manner, holder] = board->second;
+  const bool isAnothers = holder && holder != this;  // of a tip that is ending it reads none
+  if (display && !isAnothers) display->SetActive(false);
 }
 
 void PressTipBase::SetDynamicPosition(Object& display) {

@@ -28,6 +28,8 @@ class PressTipBase : public Component, public PointerListener {
       : templatePath(templatePath), cacheTemplateInstance(cacheTemplateInstance) {}
 
   virtual std::shared_ptr<const void> Data() const = 0;
+  /// What else decides how the data looks. The same data in another manner fills the board anew.
+  virtual const void* Manner() const { return nullptr; }
   virtual void RenderDisplay(Object& display) = 0;
   virtual void SetDynamicPosition(Object& display);
 

@@ -24,6 +24,7 @@ class PressTip_Card final : public PressTip<CardInfo> {
   Ref<Atlas> heads;  // where his picture is taken from, when that is another look
 
  private:
+  const void* Manner() const override { return heads.Get(); }
   void RenderDisplay(Object& display) override;
 };
 
@@ -98,6 +99,7 @@ class PressTip_Skill final : public PressTip<SkillInfo> {
   const CardInfo* card = nullptr;
 
  private:
+  const void* Manner() const override { return card; }
   void RenderDisplay(Object& display) override;
 };
 
