@@ -76,8 +76,8 @@ TEST_F(ChatLinesTest, TheGuildHearsOfItsMembersButNotFromTheHistory) {
   });
   const std::array<const char*, 3> cases[] = {{"add|8|张三", "张三加入了军团", "3 8|张三"},
                                               {"add|7|我", "主公加入了军团", ""},
-                                              {"leave|8|张三|1", "张三被请出了军团", "4 8"},
-                                              {"leave|7|我|0", "主公退出了军团", "2 7"},
+                                              {"leave|8|张三|1", "张三退出了军团", "4 8"},
+                                              {"leave|7|我|0", "主公已被请出军团", "2 7"},
                                               {"impeachment|甲|[-]", "甲弹劾了［-］", ""}};
   for (const auto& [line, words, news] : cases) {
     Hear(Format("205|0|{0}|1234", line), true);
@@ -124,6 +124,11 @@ TEST_F(ChatLinesTest, SystemLinesAreWordedByTheirKind) {
     EXPECT_EQ(chat.chatListSystem.lines.back().content, words);
   }
   EXPECT_TRUE(GetModel<UserHintModel>()[hintChat]);
+  const Object& skin = OpenScreen(PanelName::PanelChat);
+  Click("BtnSystem");
+  Hear("0|0|开门");
+  Pass(0.1);
+  EXPECT_EQ(WordsOf(skin, Format("SystemMove/Items/{0}/Content", std::size(cases))), "开门");
   for (const char* spoilt : {"tips", "tips|3|甲", "tips|6|甲|999|3"}) {
     EXPECT_EQ(TipsText(Fields(spoilt, '|')), std::nullopt) << spoilt;
   }

@@ -56,9 +56,9 @@ LogicArmGroup::LogicArmGroup() : armModel(GetModel<ArmGroupModel>()) {
   ListenToRedGifts();
   ListenToEarnings();
   ChatModel& chat = GetModel<ChatModel>();
-  On(chat.onLeftUnion, [this](bool wasDismissed) {
+  On(chat.onLeftUnion, [this](bool is_self_leave) {
     ForgetGuild();
-    LeaveBackToHome(!wasDismissed);
+    LeaveBackToHome(is_self_leave);
   });
   On(chat.onUnionMemChange, [this](UnionMemChange change, const std::string& about) {
     armModel.NoticeUnionMemChange(change, about);
@@ -90,12 +90,14 @@ void LogicArmGroup::ApplyAddUnion(int unionId) {
 }
 
 void LogicArmGroup::ListenToJoining() {
-  server.OnAny(Msg::Rescanaddunion_Pb, [this](const Rescanaddunion_Pb* reply) {
-    TakeGuilds(reply, armModel.canAddList, armModel.CanAddList);
-  });
-  server.OnAny(Msg::ResFUcanaddunion_Pb, [this](const Rescanaddunion_Pb* reply) {
-    TakeGuilds(reply, armModel.findCanAddList, armModel.FindCanAddList);
-  });
+  server.OnAny(Msg::Rescanaddunion_Pb,
+               [this](const Rescanaddunion_Pb* reply, const Answer& answer) {
+                 TakeGuilds(reply, answer, armModel.canAddList, armModel.CanAddList);
+               });
+  server.OnAny(Msg::ResFUcanaddunion_Pb,
+               [this](const Rescanaddunion_Pb* reply, const Answer& answer) {
+                 TakeGuilds(reply, answer, armModel.findCanAddList, armModel.FindCanAddList);
+               });
   server.On(Msg::ResCUcommon_Pb, [this](const Rescommon_Pb& reply) {
     if (reply.is_ok() == 1) CreateCorpsCallback.Raise();
   });
@@ -108,8 +110,8 @@ void LogicArmGroup::ListenToJoining() {
   });
 }
 
-void LogicArmGroup::TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAddUnionData>& list,
-                               Event<>& news) {
+void LogicArmGroup::TakeGuilds(const Rescanaddunion_Pb* reply, const Answer& answer,
+                               std::vector<CanAddUnionData>& list, Event<>& news) {
   list.clear();
   if (!reply) return news.Raise();
   for (const Canaddunion& guild : reply->canaddunion()) {
@@ -118,8 +120,8 @@ void LogicArmGroup::TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAd
                     hasReq, AnnouncementOf(guild.desc())});
   }
   news.Raise();
-  // Only a player without a guild is offered others.
-  if (GetModel<UserModel>().UnionId == 0) return;
+  // Only a player without a guild is offered others, but he may have joined one since he asked.
+  if (GetModel<UserModel>().UnionId == 0 || answer.exchange < lastTold) return;
   ForgetGuild();
   armModel.onGuildLost.Raise();
 }
@@ -152,7 +154,11 @@ void LogicArmGroup::Getmeminfo(const std::string& memId) {
 void LogicArmGroup::Getlog(int page, int num) { server.Send(Msg::Reqpage_Pb, PageOf(page, num)); }
 
 void LogicArmGroup::ListenToMembers() {
-  server.On(Msg::Resselfunion_Pb, [this](const Resselfunion_Pb& own) { TakeOwnGuild(own); });
+  server.On(Msg::Resselfunion_Pb, [this](const Resselfunion_Pb& own, const Answer& answer) {
+    if (answer.exchange < lastTold) return;  // he has left it since
+    lastTold = answer.exchange;
+    TakeOwnGuild(own);
+  });
   server.On(Msg::Resunioninfo_Pb,
             [this](const Resunioninfo_Pb& guild) { armModel.UnionRank = guild.rank(); });
   server.On(Msg::Resunionmeminfo_Pb, [this](const Resunionmeminfo_Pb& detail) {
@@ -223,17 +229,20 @@ void LogicArmGroup::ChangeCheckType(int type, int value) {
 void LogicArmGroup::ListenToManaging() {
   server.Relay(Msg::Resunionapply_Pb, armModel.onApplications);
   for (const bool isAccepted : {true, false}) {
-    server.On(isAccepted ? Msg::Resagreeapply : Msg::Rescancelapply,
-              [=, this](const Rescommon_Pb& reply, const Answer& answer) {
-                const bool isGranted = IsGranted(reply);
-                if (isGranted) armModel.ApplyNum -= 1;
-                if (!isGranted) armModel.selfMgrApplyNum = false;
-                armModel.onApplicationDecided.Raise(answer.Asked<Reqonlyuid_Pb>().id(), isAccepted,
-                                                    isGranted);
-              });
+    server.OnAny(isAccepted ? Msg::Resagreeapply : Msg::Rescancelapply,
+                 [=, this](const Rescommon_Pb* reply, const Answer& answer) {
+                   const bool isGranted = reply && IsGranted(*reply);
+                   if (isGranted) armModel.ApplyNum -= 1;
+                   if (!isGranted) armModel.selfMgrApplyNum = false;
+                   armModel.onApplicationDecided.Raise(answer.Asked<Reqonlyuid_Pb>().id(),
+                                                       isAccepted, isGranted);
+                 });
   }
   server.On(Msg::Resfiremem, [this](const Rescommon_Pb& reply, const Answer& answer) {
-    if (IsGranted(reply) && answer.request) TakeRemoval(answer.Asked<Reqonlyuid_Pb>().id());
+    if (!IsGranted(reply) || !answer.request) return;
+    const std::string& uid = answer.Asked<Reqonlyuid_Pb>().id();
+    if (uid == AppData::Get().uid) lastTold = answer.exchange;
+    TakeRemoval(uid);
   });
   server.On(Msg::Resunionrank_Pb, [this](const Rescommon_Pb& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Requnionrank_Pb>();

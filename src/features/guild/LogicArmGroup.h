@@ -75,14 +75,15 @@ class LogicArmGroup final : public LogicBase {
   void ListenToManaging();
   void ListenToRedGifts();
   void ListenToEarnings();
-  void TakeGuilds(const Rescanaddunion_Pb* reply, std::vector<CanAddUnionData>& list,
-                  Event<>& news);
+  void TakeGuilds(const Rescanaddunion_Pb* reply, const Answer& answer,
+                  std::vector<CanAddUnionData>& list, Event<>& news);
   void TakeOwnGuild(const Resselfunion_Pb& own);
   void TakeRemoval(const std::string& uid);
   void TakePost(const std::string& uid, ArmPost post);
   void ForgetGuild();
 
   ArmGroupModel& armModel;
+  uint64_t lastTold = 0;  // the exchange that last told which guild is his, or that he left it
   Listeners untilShown{this};
 };
 

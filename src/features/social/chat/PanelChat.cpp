@@ -19,7 +19,6 @@ void PanelChat::OnInitDone() {
   for (int tab = 0; tab <= kSystemTab; ++tab) {
     On(ChannelOf(tab).unread, [this, tab](int, int) { ShowUnread(tab); });
     ShowUnread(tab);
-    if (tab == kSystemTab) continue;
     On(ChannelOf(tab).onReceive, [this, tab](const ChatData&) {
       if (tabs.Selected() == tab) ShowLines();
     });

@@ -47,7 +47,7 @@ class ChatModel final : public BaseModel {
   /// A command of the country war, in the line's `data`.
   Event<const ChatData&> OnRecieveCountryWar;
   Event<UnionMemChange, const std::string&> onUnionMemChange;
-  Event<bool> onLeftUnion;  // with whether he was dismissed
+  Event<bool> onLeftUnion;  // with whether he went by himself
 };
 
 }  // namespace game

@@ -22,8 +22,8 @@ constexpr TextId<1> kBeatHim{4178}, kLostToHim{4179}, kHeBeatYou{4180}, kHeLostT
 constexpr TextId<3> kCityTaken{14180};
 constexpr TextId<2> kBossCalled{4074};
 constexpr TextId<1> kBossFell{4075};
-constexpr TextId kYouJoined{4076}, kYouWereDismissed{4079}, kYouLeft{4080};
-constexpr TextId<1> kHeJoined{4078}, kHeWasDismissed{4081}, kHeLeft{4082};
+constexpr TextId kYouJoined{4076}, kYouLeft{4079}, kYouWereDismissed{4080};
+constexpr TextId<1> kHeJoined{4078}, kHeLeft{4081}, kHeWasDismissed{4082};
 constexpr TextId<3> kStageOpened{4083};
 constexpr TextId<2> kImpeached{4084};
 
@@ -149,9 +149,9 @@ std::optional<std::string> UnionSystemText(const Fields& line, const std::string
   if (line.Count() < (kind == "leave" ? 4 : 3)) return {};
   if (kind == "impeachment") return Text(kImpeached, name(1), name(2));
   if (kind == "add") return isOwn ? Text(kYouJoined) : Text(kHeJoined, name(2));
-  const bool wasDismissed = line.Text(3) == "1";
-  if (isOwn) return Text(wasDismissed ? kYouWereDismissed : kYouLeft);
-  return Text(wasDismissed ? kHeWasDismissed : kHeLeft, name(2));
+  const bool wentByHimself = line.Text(3) == "1";
+  if (isOwn) return Text(wentByHimself ? kYouLeft : kYouWereDismissed);
+  return Text(wentByHimself ? kHeLeft : kHeWasDismissed, name(2));
 }
 
 }  // namespace game
