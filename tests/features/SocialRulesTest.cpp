@@ -1,8 +1,10 @@
 #include "features/shared/PagedList.h"
 #include "features/social/mail/SceneMail.h"
 #include "features/social/model/FriendRules.h"
+#include "features/social/ranks/RankCards.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
+#include "ui/tips/TipsView.h"
 
 namespace game {
 namespace {
@@ -24,6 +26,12 @@ class SocialRulesTest : public ScreenTest {
       mail.set_have_affix(haveAttachments);
     }
     answers[Msg::Reqgetmail_Pb] = ReplyOf({{Msg::Resgetmail_Pb, page.SerializePartialAsString()}});
+  }
+
+  /// The words of the latest toast.
+  std::string ToastNow() {
+    const auto toasts = game.UiRoot().Below<TipsView>();
+    return toasts.empty() ? "" : toasts.back()->GetObject().Below<Label>().front()->Text();
   }
 };
 
@@ -64,6 +72,34 @@ TEST_F(SocialRulesTest, MailPagesFollowDeletions) {
   EXPECT_EQ(Asked(Msg::Reqdelmail_Pb).back().id(), 1);
   EXPECT_EQ(WordsOf(skin, "PanelContent/page/centerBG/label"), "1/1");
   EXPECT_EQ(GetModel<UserModel>().mailCount.Get(), 10);
+}
+
+TEST_F(SocialRulesTest, CleaningCountsMailsOfPagesThatWereNeverLoaded) {
+  Screens::All().Add<SceneMail>();
+  LayOutMails(11, 11, 2);
+  const Object& skin = OpenScreen(SceneType::SceneMail);
+  answers[Msg::Reqdelmail_Pb] = ReplyOf({{Msg::Resdelmail_Pb, Common(1).SerializeAsString()}});
+  Click("BtnClean");
+  EXPECT_EQ(ToastNow(), "没有可以删除的已读邮件");
+  LayOutMails(10, 11, 2);
+  Click("BtnClean");
+  EXPECT_EQ(ToastNow(), "已读邮件已删除");
+  EXPECT_EQ(WordsOf(skin, "PanelContent/page/centerBG/label"), "1/1");
+}
+
+TEST_F(SocialRulesTest, OnlyAFriendshipThatTheServerTakesCountsAsAsked) {
+  Screens::All().Add<PanelRankUnionInfo>();
+  Resunionsimple_Pb guild;
+  guild.add_unionofficer()->set_uid("8");
+  answers[Msg::Reqgetunionsimpleinfo] =
+      ReplyOf({{Msg::Resunionsimple_Pb, guild.SerializePartialAsString()}});
+  OpenScreen(PanelName::PanelRankUnionInfo, Args("2"));
+  for (const int isOk : {0, 1}) {
+    answers[Msg::ReqAddFriends_Pb] =
+        ReplyOf({{Msg::ResAddFriends_Pb, Common(isOk).SerializeAsString()}});
+    Click("0/btnAdd");
+  }
+  EXPECT_ANY_THROW(hand.Click("0/btnAdd"));  // it is switched off now
 }
 
 TEST_F(SocialRulesTest, TakingAllStopsAtTheFirstFailure) {

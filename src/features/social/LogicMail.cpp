@@ -29,6 +29,7 @@ LogicMail::LogicMail() : models(GetModel<MailListModel>()) {
 }
 
 void LogicMail::SendReqGetMail(int page, int num) {
+  pageSize = num;
   server.Send(Msg::Reqgetmail_Pb, PageOf(page + 1, num));
 }
 
@@ -103,9 +104,15 @@ void LogicMail::TakeDeletion(int id) {
     models.AllmallCount -= 1;
     return models.RemoveMail(id);
   }
-  const int removed = models.RemoveReadMail();
-  if (removed == 0) return Warn(kNothingToClean);
-  models.AllmallCount -= removed;
+  const int before = models.AllmallCount, loaded = models.DataCount();
+  models.AllmallCount -= models.RemoveReadMail();
+  if (loaded >= before) return TellCleaning(before);
+  // Mails that were never loaded may have gone too, which only the server's count tells.
+  server.Ask(Msg::Reqgetmail_Pb, PageOf(1, pageSize), [this, before] { TellCleaning(before); });
+}
+
+void LogicMail::TellCleaning(int countBefore) {
+  if (models.AllmallCount >= countBefore) return Warn(kNothingToClean);
   models.RefreshUI.Raise(MailChange::ReadDeleted, 0);
   Done(kCleaned);
 }

@@ -29,9 +29,11 @@ class LogicMail final : public LogicBase {
   void TakeText(const ProtocolBuf::Resreadmail_Pb& reply);
   void TakeAttachments(const Items& items, const ProtocolBuf::Reqgetaffix_Pb& asked);
   void TakeDeletion(int id);
+  void TellCleaning(int countBefore);
 
   MailListModel& models;
   bool isTaking = false;
+  int pageSize = 0;
 };
 
 }  // namespace game

@@ -95,15 +95,19 @@ void PanelRankUnionInfo::FillRow(OfficerRow& row, const Unionofficer& officer) {
   row.btnChat->SetActive(isOther);
   row.btnAdd->SetActive(isOther && officer.is_friend() != 1);
   SetLook(row.btnAdd, "btn_3", hadSend.contains(uid) ? ButtonLook::Disabled : ButtonLook::Normal);
-  row.OnTap(row.btnAdd, [this, &row, uid] {
-    server.Send(Msg::ReqAddFriends_Pb, OnlyUid(uid));
-    hadSend.insert(uid);
-    SetLook(row.btnAdd, "btn_3", ButtonLook::Disabled);
-    Done(kOfficerAsked);
-  });
+  row.OnTap(row.btnAdd, [this, uid] { AskForFriendship(uid); });
   row.OnTap(row.btnChat, [this, uid] {
     CloseImmediate();
     LogicChat::OpenTalkByUid(uid);
+  });
+}
+
+void PanelRankUnionInfo::AskForFriendship(const std::string& uid) {
+  server.Ask(Msg::ReqAddFriends_Pb, OnlyUid(uid), [this, uid](const Rescommon_Pb& reply) {
+    if (reply.is_ok() != 1) return;
+    hadSend.insert(uid);
+    wrap.Refresh();
+    Done(kOfficerAsked);
   });
 }
 

@@ -54,6 +54,7 @@ class PanelRankUnionInfo final : public PanelBase {
   void OnSetArgs(const Args& args) override;
   void Show(const Resunionsimple_Pb& guild);
   void FillRow(OfficerRow& row, const Unionofficer& officer);
+  void AskForFriendship(const std::string& uid);
 
   std::set<std::string> hadSend;  // whom he has asked for friendship here
   Part<Label> lblNumber{this, "Number"};
