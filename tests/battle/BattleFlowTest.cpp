@@ -212,6 +212,22 @@ TEST_F(BattleFlow, ALineUpOfTheDeviceIsEditedWithoutTheServer) {
   EXPECT_THAT(told, ElementsAre("edited", "edited"));
 }
 
+TEST_F(BattleFlow, TheFightWaitsUntilTheLineUpIsSaved) {
+  PlayerData battle(PlayerType::SportAttack, 1);
+  battle.pickCards = [](const auto&, auto chosen) { chosen({4, 3}); };
+  Begin(battle);
+  web.Hold();
+  hand.Click("BtnFormation");
+  RunUntil([] { return false; }, 0.4);  // a second tap at once would not count
+  hand.Click("BtnFight");
+  ASSERT_TRUE(RunUntil([] { return bool(SeekShown("TipsView/Label")); }, 1));
+  EXPECT_EQ(Words("TipsView/Label"), "阵容正在保存，请稍候");
+  web.Release();
+  Pass(0.4);
+  EXPECT_EQ(AskedIds().back(), Msg::Reqcorpschangemem_Pb);
+  Fight();  // also when the answer is missing
+}
+
 TEST_F(BattleFlow, ABiographyIsFoughtAgainUntilItsLimit) {
   stage.maxNum = 3;
   std::vector<bool> agains;
