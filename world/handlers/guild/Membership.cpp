@@ -210,7 +210,7 @@ void Remove(const Reqonlyuid_Pb& asked, Visit& visit) {
   SetMate(*mate->lord, {}, visit);
   WriteLog(Logged::Fired, SignedByPlayer(visit) + "|" + mate->lord->name, visit);
   visit.Answer(Msg::Resfiremem, Granted());
-  SayToGuild(Format("leave|{0}|{1}|1", asked.id(), mate->lord->name), visit);
+  SayToGuild(Format("leave|{0}|{1}|0", asked.id(), mate->lord->name), visit);
 }
 
 void ChangePost(const Requnionrank_Pb& asked, Visit& visit) {
