@@ -1,4 +1,6 @@
 #include "features/shared/PagedList.h"
+#include "features/shared/chat/WrapBoxManager.h"
+#include "features/social/friends/SceneFriends.h"
 #include "features/social/mail/SceneMail.h"
 #include "features/social/model/FriendRules.h"
 #include "features/social/ranks/RankCards.h"
@@ -28,10 +30,10 @@ class SocialRulesTest : public ScreenTest {
     answers[Msg::Reqgetmail_Pb] = ReplyOf({{Msg::Resgetmail_Pb, page.SerializePartialAsString()}});
   }
 
-  /// The words of the latest toast.
-  std::string ToastNow() {
-    const auto toasts = game.UiRoot().Below<TipsView>();
-    return toasts.empty() ? "" : toasts.back()->GetObject().Below<Label>().front()->Text();
+  bool IsToasted(const std::string& words) {
+    return std::ranges::any_of(game.UiRoot().Below<TipsView>(), [&](const Ref<TipsView>& toast) {
+      return toast->GetObject().Below<Label>().front()->Text() == words;
+    });
   }
 };
 
@@ -80,11 +82,48 @@ TEST_F(SocialRulesTest, CleaningCountsMailsOfPagesThatWereNeverLoaded) {
   const Object& skin = OpenScreen(SceneType::SceneMail);
   answers[Msg::Reqdelmail_Pb] = ReplyOf({{Msg::Resdelmail_Pb, Common(1).SerializeAsString()}});
   Click("BtnClean");
-  EXPECT_EQ(ToastNow(), "没有可以删除的已读邮件");
+  EXPECT_TRUE(IsToasted("没有可以删除的已读邮件"));
   LayOutMails(10, 11, 2);
   Click("BtnClean");
-  EXPECT_EQ(ToastNow(), "已读邮件已删除");
+  EXPECT_TRUE(IsToasted("已读邮件已删除"));
   EXPECT_EQ(WordsOf(skin, "PanelContent/page/centerBG/label"), "1/1");
+}
+
+TEST_F(SocialRulesTest, WhatIsRefusedChangesNoFriend) {
+  game.Types().Add<WrapBoxManager>("WrapBox");
+  Screens::All().Add<SceneFriends>();
+  Resgetfriend_Pb friends;
+  friends.set_get_num(20);
+  friends.set_send_num(20);
+  friends.set_apply_num(1);
+  Friend& one = *friends.add_friend_();
+  one.set_uid("8");
+  one.set_gift(1);
+  answers[Msg::Reqgetfriend_Pb] =
+      ReplyOf({{Msg::Resgetfriend_Pb, friends.SerializePartialAsString()}});
+  Resgetapply_Pb applicants;
+  applicants.add_fapply()->set_uid("9");
+  answers[Msg::Reqgetapply_Pb] =
+      ReplyOf({{Msg::Resgetapply_Pb, applicants.SerializePartialAsString()}});
+  const std::string no = Common(0).SerializeAsString();
+  answers[Msg::ReqDelFriends_Pb] = ReplyOf({{Msg::ResDelFriends_Pb, no}});
+  answers[Msg::ReqYesFriends_Pb] = ReplyOf({{Msg::ResYesFriends_Pb, no}});
+  answers[Msg::ReqNoFriends_Pb] = ReplyOf({{Msg::ResNoFriends_Pb, no}});
+
+  const Object& skin = OpenScreen(SceneType::SceneFriends);
+  const std::pair<std::vector<const char*>, const char*> cases[] = {
+      {{"0/Friend/BtnGift"}, "今日收礼已达上限"},
+      {{"0/Friend/BtnSend"}, "今日赠礼已达上限"},
+      {{"0/Friend/BtnDelete", "PanelAlert/BtnOK"}, "没能删除这位好友"},
+      {{"BtnApply", "0/Applicant/BtnYes"}, "没能同意这份申请"},
+      {{"0/Applicant/BtnNo"}, "没能婉拒这份申请"}};
+  for (const auto& [buttons, words] : cases) {
+    for (const char* button : buttons) Click(button);
+    EXPECT_TRUE(IsToasted(words)) << words;
+  }
+  EXPECT_TRUE(skin.Find("Move/PanelMove/Items/0/Applicant")->IsActiveInTree());
+  EXPECT_EQ(WordsOf(skin, "PanelMenu/TopBar/Friend/NumTF"), "1/0");
+  EXPECT_TRUE(Asked(Msg::ReqReceiveGift_Pb).empty() && Asked(Msg::ReqSendGift_Pb).empty());
 }
 
 TEST_F(SocialRulesTest, OnlyAFriendshipThatTheServerTakesCountsAsAsked) {
