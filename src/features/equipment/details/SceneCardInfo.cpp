@@ -55,6 +55,7 @@ void SceneCardInfo::OnInitDone() {
     guideBack.Bind(bar->BtnBack());
   }
   skillPointTran->GetOrAttach<SkillPointBox>();
+  OnButtons("Btn", [](std::string_view) { CloseSideDialogs(); });  // before what the button does
   On(tabs.selected, [this](int index) { ChooseTab(index + 1); });
   auto& skills = PanelOf(Skills).GetOrAttach<CardInfoSkill>();
   On(skills.onSkillClicked, [this](int skill) {
@@ -88,7 +89,6 @@ void SceneCardInfo::OnHideFront() {
 
 void SceneCardInfo::OnHeadButton(const char* button, std::function<void()> run) {
   OnButton(button, [this, run = std::move(run)] {
-    CloseSideDialogs();
     if (mCardModel) run();
   });
 }
@@ -197,7 +197,7 @@ void SceneCardInfo::ShowWeapon(int weapon) {
 void SceneCardInfo::SwitchCard(int step) {
   const auto count = std::ssize(allPveCard);
   if (count == 0) return;
-  if (const auto worn = PanelOf(NewEquipment).Get<CardInfoNewEq>()) worn->ClickCloseRefine();
+  StopRefining();
   const auto place = std::ranges::find(allPveCard, cardRecrdId) - allPveCard.begin();
   ResetCard(allPveCard[size_t((place + step + count) % count)]);
 }
@@ -206,9 +206,13 @@ void SceneCardInfo::SwitchCard(int step) {
 
 void SceneCardInfo::ChooseTab(int tab) {
   if (tab == tabId) return;
-  CloseSideDialogs();
   if (tab == OwnEquipment && !CheckUnlock(UnlockId::CardEquip, true)) return tabs.Select(tabId - 1);
+  StopRefining();
   TabSwitch(tab);
+}
+
+void SceneCardInfo::StopRefining() {
+  if (const auto worn = PanelOf(NewEquipment).Get<CardInfoNewEq>()) worn->ClickCloseRefine();
 }
 
 void SceneCardInfo::TabSwitch(int tab) {

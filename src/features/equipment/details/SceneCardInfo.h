@@ -35,6 +35,7 @@ class SceneCardInfo final : public SceneBase {
   void SwitchCard(int step);
 
   void ChooseTab(int tab);
+  void StopRefining();
   void TabSwitch(int tab);
   void SetSwitchInit();
   void InitSkill();

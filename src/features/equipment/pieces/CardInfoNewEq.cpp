@@ -54,9 +54,7 @@ void CardInfoNewEq::ShowSlots(bool celebrates) {
     OnTap(&view, [this, pos] { ClickShowTips(pos); });
     if (!piece) continue;
     view.GetOrAttach<ItemNEquip>().Show(*piece);
-    if (!celebrates || before == slot.shown) continue;
-    PlayAt(*slot.effect, view);
-    slot.After(1, [&slot] { slot.effect->SetActive(false); });
+    if (celebrates && before != slot.shown) PlayAt(*slot.effect, view);
   }
 }
 

@@ -40,9 +40,8 @@ void CultivationTab::Created() {
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { Draw(); });
   On(GetModel<CardLibraryModel>().RefleshUI, [this] { Draw(); });
   On(model.Reqcultivateweapon, [this](int weapon, int pos) {
-    if (weapon != weaponId || pos < 1 || pos > positions.Count()) return;
-    PlayAt(*effect, positions[pos - 1].picture.icon->GetObject());
-    After(1, [this] { effect->SetActive(false); });
+    if (weapon == weaponId && pos >= 1 && pos <= positions.Count())
+      PlayAt(*effect, positions[pos - 1].picture.icon->GetObject());
   });
 }
 

@@ -86,12 +86,6 @@ void CardInfoSkill::ResetTable() {
   scrollView->ResetPosition();
 }
 
-void CardInfoSkill::Disabled() {
-  if (!GetObject().IsAlive()) return;
-  upEffect->SetActive(false);
-  upTips->GetObject().SetActive(false);
-}
-
 // --- The rows
 
 void CardInfoSkill::InitAllSkill() {

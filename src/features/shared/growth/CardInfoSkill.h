@@ -50,7 +50,6 @@ class CardInfoSkill final : public Row {
   };
 
   void Created() override { BindParts(); }
-  void Disabled() override;
   void InitAllSkill();
   void UpDataSkill(SkillRow& row, const SkillCondition& condition);
   void ShowLevel(SkillRow& row, int skill, bool isLocked);

@@ -8,11 +8,17 @@ namespace {
 constexpr TextId<1> kPowerGained{3278};
 constexpr float kPowerGainRise = 100;
 
+/// Ends an effect with its screen. Else it would begin again when that is shown again.
+struct EndsWhenHidden final : Component {
+  void Disabled() override { GetObject().SetActive(false); }
+};
+
 }  // namespace
 
 void PlayAt(Object& effect, const Object& place) {
   const Vector3 at = effect.Parent()->ToLocal(place.WorldPosition());
   effect.SetActive(false);
+  effect.GetOrAttach<EndsWhenHidden>();
   effect.SetPosition({at.x, at.y, effect.Position().z});
   effect.SetActive(true);
 }
