@@ -1,5 +1,6 @@
 #include "engine/widgets/Panel.h"
 #include "features/campaign_map/run/BoxBattleMap.h"
+#include "features/campaign_map/run/LogicBattleRobot.h"
 #include "features/shared/growth/ProcessBarTween.h"
 #include "support/PinchTest.h"
 
@@ -55,6 +56,21 @@ TEST_F(CampaignMapView, ABarFillsByATenthEachFrameAndEndsOneFrameLater) {
   bar.SetValue(1);
   filler.PlayAdd(0.2f, 0);
   EXPECT_EQ(ends, 2);
+}
+
+TEST_F(CampaignMapView, AStepThatWaitedIsDroppedWhenTheAutoModeBeginsAnew) {
+  LogicBattleRobot& robot = LogicBattleRobot::GetInstance();
+  int steps = 0;
+  const auto wait = [&] { LogicBattleRobot::AfterPause(robot, [&] { ++steps; }); };
+  robot.RobotStart();
+  wait();
+  robot.RobotStop(false);
+  robot.RobotStart();
+  Pass(LogicBattleRobot::Pause() + 0.1);
+  EXPECT_EQ(steps, 0);
+  wait();
+  Pass(LogicBattleRobot::Pause() + 0.1);
+  EXPECT_EQ(steps, 1);
 }
 
 }  // namespace

@@ -139,13 +139,14 @@ void SceneBattleMain::checkBattleEnd() {
 
 void SceneBattleMain::AskMembersFor(PointKind list) {
   isRelivePleaseBack = list;
+  effectBG->SetActive(true);  // no further step until they have come
   GetLogic<LogicBattle>().Reqgetbattlemem();
 }
 
 void SceneBattleMain::ShowRelive() {
-  if (!isRelivePleaseBack ||
-      PanelMgr::GetInstance().GetPanelExist(PanelName::PanelBattlePointRelive))
-    return;
+  if (!isRelivePleaseBack) return;
+  effectBG->SetActive(false);
+  if (PanelMgr::GetInstance().GetPanelExist(PanelName::PanelBattlePointRelive)) return;
   const PointKind kind = *std::exchange(isRelivePleaseBack, std::nullopt);
   BattleMembers members = battleModel.GetBattleMemList();
   if (kind == PointKind::Supply)

@@ -17,6 +17,7 @@ class LogicBattleRobot final : public LogicBase {
   void Registe() { isOpen = false; }
   void RobotStart() {
     isOpen = true;
+    ++starts;
     switchedOn.Raise();
     RobotCallBack();
   }
@@ -28,11 +29,11 @@ class LogicBattleRobot final : public LogicBase {
     if (std::exchange(isOpen, false)) stopped.Raise(withToast);
   }
 
-  /// Does something after the pause, if the auto mode is on both now and then.
+  /// Does something after the pause, if the auto mode is on now and stays on until then.
   static void AfterPause(Owner& owner, std::function<void()> step) {
     if (!GetInstance().IsRobotOpen()) return;
-    owner.After(Pause(), [step = std::move(step)] {
-      if (GetInstance().IsRobotOpen()) step();
+    owner.After(Pause(), [step = std::move(step), start = GetInstance().starts] {
+      if (GetInstance().IsRobotOpen() && GetInstance().starts == start) step();
     });
   }
 
@@ -41,6 +42,7 @@ class LogicBattleRobot final : public LogicBase {
 
  private:
   bool isOpen = false;
+  int starts = 0;
 };
 
 }  // namespace game

@@ -49,7 +49,7 @@ void SceneBattleMain::OnInitDone() {
   On(battleModel.membersRefreshed, [this] { ShowRelive(); });
   On(battleModel.reviveDone, [this] { ReliveContinue(); });
   On(battleModel.requestFailed, [this, &robot] {
-    isRelivePleaseBack.reset();
+    if (std::exchange(isRelivePleaseBack, std::nullopt)) effectBG->SetActive(false);
     GetLogic<LogicBattle>().IsAuto = false;
     robot.RobotStop(true);
   });

@@ -39,6 +39,9 @@ void SceneBattle::OnInitDone() {
   BattleModel& model = GetModel<BattleModel>();
   On(model.RefleshBattleInfo, [this, &model] {
     chapterView.Refresh();
+    // A difficulty may have been asked for before it was known that a run is under way.
+    if (model.BattleUserData().status != RunStatus::None)
+      PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelDifficulty);
     for (const Fields& won : Fields::Entries(model.BattleUserData().had_reward, '|', ':', 2))
       getNum[won.Int(0)] = won.Int(1);
     ShowTodaysRewards();

@@ -38,9 +38,9 @@ void SceneBattleSet::OnInitDone() {
   On(model.RefleshBattleInfo, [this, &model] {
     const BattleData& run = model.BattleUserData();
     if (run.status == RunStatus::None) return;
+    delAuto = false;
     After(0.1, [id = run.bwid] { SwitchTo(SceneType::SceneBattleMain, id); });
   });
-  On(model.requestFailed, [this] { delAuto = true; });
   On(model.RefleshBattleOver, [this](const std::map<int, int>& best) {
     autoBtn->SetActive(IsCleared(best, CampId.campaign, CampId.difficulty));
   });
@@ -130,6 +130,7 @@ void SceneBattleSet::ShowGenerals() {
 // --- The start
 
 void SceneBattleSet::StartRun() {
+  if (!delAuto) return;  // the run has begun, and its map is about to show
   AutoTimeIsShow(false);
   if (CampId.team == 0) return Warn(kChooseATeam);
   if (cardSelects.empty()) return Warn(kChooseGenerals);
@@ -144,7 +145,6 @@ void SceneBattleSet::StartRun() {
   PrepareLineUp();
   LogicBattle& logic = GetLogic<LogicBattle>();
   logic.IsAuto = autoTick->IsActive();
-  delAuto = false;
   logic.StartBattle(CampId.Number(), cardSelects, doubleTick->IsActive());
 }
 
