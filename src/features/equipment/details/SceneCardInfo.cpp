@@ -132,6 +132,7 @@ void SceneCardInfo::ResetCard(int record) {
   cardEquip.reset();
   generalPriority = addTime = 0;
   isFirstInit = true;
+  isbanner = false;
   server.Send(Msg::Reqgeneralhandbook_Pb);
   TakeCard(GetModel<CardLibraryModel>().GetCard(record));
   TabSwitch(tabId);
@@ -199,7 +200,10 @@ void SceneCardInfo::SwitchCard(int step) {
   if (count == 0) return;
   StopRefining();
   const auto place = std::ranges::find(allPveCard, cardRecrdId) - allPveCard.begin();
-  ResetCard(allPveCard[size_t((place + step + count) % count)]);
+  const int next = allPveCard[size_t((place + step + count) % count)];
+  const CardRecord banner = GetModel<CardLibraryModel>().BannerCardModel;
+  isBannerCard = banner && banner->id == next;
+  ResetCard(next);
 }
 
 // --- The tabs

@@ -34,7 +34,7 @@ bool IsNothing(std::string_view attributes) {
   return Fields::Entries(attributes, '|', ':').empty();
 }
 
-/// Whom it suits: "战士/术士".
+/// Whom it suits: "武士/术士".
 std::string Professions(const std::string& list) {
   if (list == "0") return Text(kAnyProfession);
   std::string names;
