@@ -30,7 +30,6 @@ LogicBestKing::LogicBestKing() {
   });
   server.On(Msg::Resgetuserhonour,
             [](const Resuserhonour_Pb& reply) { GetModel<UserModel>().honor = reply.honour(); });
-  server.Relay(Msg::Resupshopitem_Pb, model.shopInfo);
   server.On(Msg::Resshopbuy_Pb, [&model](const Resshopbuy_Pb& reply, const Answer& answer) {
     model.buyGoods.Raise(reply, answer.Asked<Reqshopbuy_Pb>());
   });
@@ -50,6 +49,13 @@ void LogicBestKing::endWar() {
   result.set_id(battle->playerData.bestKingAtkUid);
   *result.mutable_endwar_pb() = battle->GetEndwar_pb();
   server.Send(Msg::Reqmultsportendwar, result);
+}
+
+/// Every shop is answered with this message, and their goods share numbers.
+void LogicBestKing::getShopInfo() {
+  server.Ask(Msg::Reqgetsportsshop, [](const Resupshopitem_Pb& counts) {
+    GetModel<BestKingModel>().shopInfo.Raise(counts);
+  });
 }
 
 void LogicBestKing::buyShopGoods(int type, int id, int num) {

@@ -29,7 +29,7 @@ class LogicBestKing final : public LogicBase {
 
   // --- The honor shop
   void getHonor() { server.Send(Msg::Reqgetuserhonour); }
-  void getShopInfo() { server.Send(Msg::Reqgetsportsshop); }
+  void getShopInfo();
   void getSportsPropPrice() { server.Send(Msg::Reqgetsportspropprice); }
   void buyShopGoods(int type, int id, int num);
 };

@@ -23,11 +23,6 @@ constexpr int kRations = 409;  // the tutorial buys them for friendship points
 }  // namespace
 
 void GoodsShopScene::OnInitSkinDone() {
-  server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
-    stock->TakeCounts(counts);
-    hasCounts = true;
-    ShowTab(CurrShopType);
-  });
   server.On(Msg::Resshoppropprice_Pb, [this](const Resshoppropprice_Pb& prices) {
     stock->TakePrices(prices);
     wrap.Refresh();
@@ -44,7 +39,11 @@ void GoodsShopScene::OpenShop(TextId<> title, NormalShopType tab) {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(title));
   CurrShopType = tab;
   server.Send(Msg::Reqshoppropprice_Pb);
-  server.Send(Msg::Requpshopitem_Pb);
+  server.Ask(Msg::Requpshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
+    stock->TakeCounts(counts);
+    hasCounts = true;
+    ShowTab(CurrShopType);
+  });
 }
 
 void GoodsShopScene::ShowTab(NormalShopType tab) {

@@ -35,7 +35,10 @@ void PanelCampHonor::showTab(Tab tab) {
   lotteryChosen->SetActive(tab == Lottery);
   lotteryPage->SetActive(tab == Lottery);
   if (tab == Shop) {
-    server.Send(Msg::Reqgetfeatshop);
+    server.Ask(Msg::Reqgetfeatshop, [this](const Resupshopitem_Pb& counts) {
+      shelf.TakeCounts(counts);
+      Reset();
+    });
     server.Send(Msg::Reqgetfeatpropprice);
   } else {
     raffle.Rest();
@@ -46,10 +49,6 @@ void PanelCampHonor::showTab(Tab tab) {
 // --- The shop
 
 void PanelCampHonor::WireShop() {
-  server.On(Msg::Resupshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
-    shelf.TakeCounts(counts);
-    Reset();
-  });
   server.On(Msg::Rescwshoppropprice_Pb, [this](const Resshoppropprice_Pb& prices) {
     shelf.TakePrices(prices);
     Reset();
