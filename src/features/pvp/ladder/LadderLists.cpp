@@ -80,7 +80,9 @@ class PanelBestKingLvRank final : public PvpDialog {
       if (curPage < pageCount) TurnTo(curPage + 1);
     });
     On(GetModel<BestKingModel>().lvRank,
-       [this](const Resmultsportsranklist_Pb& page) { Show(page); });
+       [this](const Resmultsportsranklist_Pb& page, const Answer& answer) {
+         if (answer.Asked<Reqonlyidint_Pb>().id() == curPage) Show(page);
+       });
     TurnTo(1);
   }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/Toolkit.h"
+#include "net/Answer.h"
 #include "net/Messages.h"
 
 namespace game {
@@ -24,7 +25,7 @@ class BestKingModel final : public BaseModel {
   Event<const Reqmultsportsworship_Pb&> worshipped;  // with the request that was granted
   Event<const Resmultsportscanatk_Pb&> getcanatk;
   Event<const Resmultsportsuserinfo_Pb&> userInfo;
-  Event<const Resmultsportsranklist_Pb&> lvRank;
+  Event<const Resmultsportsranklist_Pb&, const Answer&> lvRank;
   Event<const Resmultsportslog_Pb&> warLog;
   Event<const Resupshopitem_Pb&> shopInfo;
   Event<const Resshopbuy_Pb&, const Reqshopbuy_Pb&> buyGoods;
