@@ -3,10 +3,12 @@
 #include "app/start/AppData.h"
 #include "app/time/TimeMgr.h"
 #include "features/country_war/live/ItemSoldier.h"
+#include "features/country_war/live/LiveDialogs.h"
 #include "features/country_war/live/SceneCampWar.h"
 #include "features/country_war/lobby/SceneCampWarInfo.h"
 #include "features/country_war/signup/SceneCWIntegral.h"
 #include "features/country_war/signup/SlotDialogs.h"
+#include "features/social/model/ChatModel.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
 
@@ -21,8 +23,8 @@ class CountryWarScreensTest : public ScreenTest {
  protected:
   CountryWarScreensTest() {
     Screens::All()
-        .Add<SceneCampWarInfo, PanelCampHistroy, SceneCWIntegral, PanelCWIntegralAdd,
-             SceneCampWar>();
+        .Add<SceneCampWarInfo, PanelCampHistroy, SceneCWIntegral, PanelCWIntegralAdd, SceneCampWar,
+             PanelCWBuff, PanelCWResult>();
     const std::string tables = folder + "/tables";
     std::filesystem::copy(InSources("world/tables"), tables,
                           std::filesystem::copy_options::recursive);
@@ -108,6 +110,19 @@ TEST_F(CountryWarScreensTest, AnEmptyHistorySaysSo) {
     words.push_back(label->Text());
   }
   EXPECT_THAT(words, testing::Contains(Text(TextId{3112})));
+}
+
+TEST_F(CountryWarScreensTest, ADialogOfTheWarEndsWithIt) {
+  SetMonday(6, 0, 0);
+  OpenScreen(SceneType::SceneCampWar, Args(1, 1));
+  OpenScreen(PanelName::PanelCWBuff);
+  ChatData end;
+  end.data = "gameover|1:1:5|3:3:0";
+  GetModel<ChatModel>().OnRecieveCountryWar.Raise(end);
+  Pass(0.4);
+  Click("Btn_Click");
+  EXPECT_EQ(SceneMgr::GetInstance().Current()->type(), SceneType::SceneCampWarInfo);
+  EXPECT_FALSE(IsOpen(PanelName::PanelCWBuff));
 }
 
 /// A road from 0 to a tower at 10, walked in 20 seconds, and on to a home at 16 in 30 more.
