@@ -36,8 +36,9 @@ class SceneBossBattle final : public SceneBase {
     OnButton("BtnRankReward", [this] { MakeRoomFor(Open<PanelBossBattleRankReward>()); });
     OnButton("BtnMoneyInspire", [this] { Inspire(LogicBossBattle::ForCoins); });
     OnButton("BtnGlodInspire", [this] { Inspire(LogicBossBattle::ForGold); });
-    OnButton("BtnBattle",
-             [this] { battleTimes < 1 ? logic.GetBossBattleBuyNeedGold() : StartFight(); });
+    OnButton("BtnBattle", [this] {
+      if (battleTimes) *battleTimes < 1 ? logic.GetBossBattleBuyNeedGold() : StartFight();
+    });
     OnButton("BtnBossDetailInfo", [this] { ShowSkills(); });
     On(PointerEvents::Of(*skillMask).press, [this] { skillPanel->SetActive(false); });
 
@@ -48,7 +49,7 @@ class SceneBossBattle final : public SceneBase {
       Done(kInspiredTo, reply.new_add());
       SetBonus(reply.new_add());
     });
-    On(model.updateBattleTimes, [this] { SetAttempts(std::max(battleTimes, 1) - 1); });
+    On(model.updateBattleTimes, [this] { SetAttempts(std::max(battleTimes.value_or(0), 1) - 1); });
     On(model.updateBattleBuyNewGold, [this](const Resbossbuynumneedgold_Pb& reply) {
       Confirm(Text(kAskBuyBossAttempt, reply.gold()), [this, needGold = reply.gold()] {
         user.gold < needGold ? Warn(kTooLittleGoldForBoss) : StartFight();
@@ -85,7 +86,8 @@ class SceneBossBattle final : public SceneBase {
   }
 
   void SetAttempts(int left) {
-    user.bossNum = battleTimes = left;
+    battleTimes = left;
+    user.bossNum = left;
     battleNum->SetText(
         Format("{0}/{1}", left, DBConfig::GetInt("boss_free_num") + Vip().boss_atk_num));
   }
@@ -148,9 +150,9 @@ class SceneBossBattle final : public SceneBase {
   const int needCoin = DBConfig::GetInt("boss_inspire_need_coin");
   const int needGold = DBConfig::GetInt("boss_inspire_need_gold");
   std::optional<BossBattleInfo> boss;
-  int battleTimes = 0;    // attempts left
-  int newAddInspire = 0;  // in percent
-  double preTime = 0;     // of the last click to inspire, on the device's clock
+  std::optional<int> battleTimes;  // attempts left; none until the server has told them
+  int newAddInspire = 0;           // in percent
+  double preTime = 0;              // of the last click to inspire, on the device's clock
   BattleRun fight{this};
 
   Part<Label> myRank{this, "PanelContent/RankPanel/FirstRate/myRank"};

@@ -121,8 +121,12 @@ class PanelSetEscort final : public PvpDialog {
   void OnInitDone() override {
     OnButtons("BtnTx", [this](std::string_view) { PickGuards(); });
     for (int i = 0; i < Max_General; ++i) OnTap(fightItems[i], [this] { PickGuards(); });
-    OnButton("BtnRefresh", [this] { DrawAnother(); });
-    OnButton("BtnEscort", [this] { CheckSupplies(); });
+    OnButton("BtnRefresh", [this] {
+      if (hasTask) DrawAnother();
+    });
+    OnButton("BtnEscort", [this] {
+      if (hasTask) CheckSupplies();
+    });
     OnButton("BtnCallHelp", [] { Open(PanelName::PanelEscortHelpCorp); });
 
     On(model.refreshTask, [this] { ShowTask(); });
@@ -157,6 +161,7 @@ class PanelSetEscort final : public PvpDialog {
   // --- The carriage
 
   void ShowTask() {
+    hasTask = true;
     carriage = Find<CarryCarriageInfo>(model.C_id);
     suppliesList = SuppliesOf(model.Task);
     strip.Show(suppliesList, [this](ItemSupply& cell, const ItemData& need) {
@@ -273,7 +278,8 @@ class PanelSetEscort final : public PvpDialog {
   std::optional<CarryCarriageInfo> carriage;
   Items suppliesList;
   std::vector<int> cardSelects;  // his own guards' records, the leader first
-  bool isGuarded = false, hasTechInfo = false;
+  bool isGuarded = false;
+  bool hasTask = false, hasTechInfo = false;  // have come from the server
 
   Part<Label> name{this, "HouseCar/Title/Label"};
   Part<PictureWidget> horsePic{this, "HouseCar/HorsePic"};

@@ -52,7 +52,8 @@ class RivalChoice : public PvpDialog {
  private:
   void OnInitDone() override {
     OnButton("BtnRefresh", [this] {
-      ConfirmPay(Text(kAskForNewRivals), refreshCost,
+      if (!refreshCost) return;
+      ConfirmPay(Text(kAskForNewRivals), *refreshCost,
                  [] { GetLogic<LogicBestKing>().refreshCanAtk(); });
     });
     for (size_t i = 0; i < kRivalsOffered; ++i) {
@@ -84,7 +85,7 @@ class RivalChoice : public PvpDialog {
   }
 
   Rivals opponentList = Rivals(kRivalsOffered);
-  int refreshCost = 0;  // in gold
+  std::optional<int> refreshCost;  // in gold; none until the first offer has come
   Parts<Object> slots{this, "Item{0}", 1, kRivalsOffered};
 };
 
