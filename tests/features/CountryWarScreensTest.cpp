@@ -11,6 +11,7 @@
 #include "features/social/model/ChatModel.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
+#include "ui/tips/TipsView.h"
 
 namespace game {
 namespace {
@@ -43,22 +44,26 @@ class CountryWarScreensTest : public ScreenTest {
   void Answer(int request, int id, const google::protobuf::Message& reply) {
     answers[request] = ReplyOf({{id, reply.SerializePartialAsString()}});
   }
+  /// The lobby hears of five feats, and of a roster with one lord.
+  void AnswerTheLobby(const std::string& lord) {
+    Rescwgetinfo_Pb info;
+    info.set_feat(5);
+    info.set_post(0);
+    Rescwgetcanuser_Pb roster;
+    Cwcuser& user = *roster.add_cwcuser();
+    user.set_uid(lord);
+    user.set_name("a");
+    user.set_country(1);
+    user.set_lv(30);
+    user.set_score(1);
+    user.set_is_war(1);
+    Answer(Msg::Reqcwgetinfo_Pb, Msg::Rescwgetinfo_Pb, info);
+    Answer(Msg::Reqcwgetcanuser_Pb, Msg::Rescwgetcanuser_Pb, roster);
+  }
 };
 
 TEST_F(CountryWarScreensTest, TheLobbyClosesItsDoorBetweenTheSignUpAndTheWar) {
-  Rescwgetinfo_Pb info;
-  info.set_feat(5);
-  info.set_post(0);
-  Rescwgetcanuser_Pb roster;
-  Cwcuser& user = *roster.add_cwcuser();
-  user.set_uid("7");
-  user.set_name("a");
-  user.set_country(1);
-  user.set_lv(30);
-  user.set_score(1);
-  user.set_is_war(1);
-  Answer(Msg::Reqcwgetinfo_Pb, Msg::Rescwgetinfo_Pb, info);
-  Answer(Msg::Reqcwgetcanuser_Pb, Msg::Rescwgetcanuser_Pb, roster);
+  AnswerTheLobby("7");
   SetMonday(4, 59, 57);
   const Object& lobby = OpenScreen(SceneType::SceneCampWarInfo);
   const auto isOpen = [&] { return lobby.Find("GroupDown/BtnEnter")->Get<TapBox>()->IsEnabled(); };
@@ -73,6 +78,19 @@ TEST_F(CountryWarScreensTest, TheLobbyClosesItsDoorBetweenTheSignUpAndTheWar) {
   EXPECT_THAT(WordsOf(lobby, "GroupDown/lblTip"), HasSubstr("两军正在交战"));
   EXPECT_TRUE(isOpen());
   EXPECT_EQ(std::ranges::count(AskedIds(), int(Msg::Reqcwgetinfo_Pb)), 3);
+}
+
+TEST_F(CountryWarScreensTest, OnlyThoseOnTheRosterAreLetIn) {
+  AnswerTheLobby("8");
+  SetMonday(4, 30, 0);
+  const Object& lobby = OpenScreen(SceneType::SceneCampWarInfo);
+  Pass(0.2);
+  EXPECT_EQ(WordsOf(lobby, "GroupDown/lblAddNo"), "主公不在参战名单上");
+  EXPECT_FALSE(lobby.Find("GroupDown/BtnEnter")->IsActive());
+  Click("BtnKill1");
+  const auto toasts = game.UiRoot().Below<TipsView>();
+  ASSERT_EQ(toasts.size(), 1u);
+  EXPECT_EQ(WordsOf(toasts[0]->GetObject(), "TipsView/Label"), "现在不能进入战场");
 }
 
 TEST_F(CountryWarScreensTest, NoSlotIsJoinedBetweenTheSignUpAndTheWar) {
