@@ -8,6 +8,7 @@
 #include "features/draws/reveal/CardReveals.h"
 #include "net/messages/Draw.pb.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 #include "ui/Screens.h"
@@ -63,6 +64,8 @@ void SceneLuckyCard::OnInitDone() {
   On(library.RefleshCardBug, [this](const auto& records) { TakeRecords(records); });
   On(library.currentLucky, [this](int, int now) { luckyValue->SetText(Text(kLuckyPoints, now)); });
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { warp.Refresh(); });
+  // The day's limits begin anew.
+  On(GetLogic<LogicUser>().onNewDay, [] { GetLogic<LogicCardLib>().ReqCardBugInfo(true); });
   server.On(Msg::Resusecardbag_Pb, [this](const Resusecardbag_Pb& reply, const Answer& answer) {
     TakeDraw(reply, answer.Asked<Requsecardbag_Pb>());
   });

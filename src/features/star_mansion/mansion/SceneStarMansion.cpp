@@ -271,6 +271,7 @@ void SceneStarMansion::ActivateNode() {
   server.Ask(Msg::Reqactivatenode, OnlyId(node->id),
              [this, need = node->need](const Rescommon_Pb& reply) {
                if (reply.is_ok() != 1) return;
+               curNodeId = 0;  // the next one is on offer once the board is told anew
                PlayNodeEffect();
                After(kFlashSeconds, [this] { AskForMansions(); });
                SetStarSoul(board.starSoulNum - need);

@@ -1,6 +1,5 @@
 #include "features/state_war/camp/PanelStateWarsReward.h"
 
-#include "engine/base/WhileAlive.h"
 #include "net/messages/StateWar.pb.h"
 #include "ui/items/PanelCommonReward.h"
 #include "ui/items/Rewards.h"
@@ -59,8 +58,10 @@ void PanelStateWarsReward::ShowClaimed(int dayRank, int overallRank) {
   if (dayRank == 0) return showOverall();
   const Ref<PanelCommonReward> first = ShowRankReward(StateWarsRewardData::Daily, dayRank);
   if (!first || overallRank == 0) return;
-  first->onClickTrueDelegate = first->onClickFalseDelegate =
-      WhileAlive(this, [this, showOverall] { After(0.5, showOverall); });
+  // The player may have closed the ranks by then.
+  first->onClickTrueDelegate = first->onClickFalseDelegate = [showOverall] {
+    LayerMgr::GetInstance().After(0.5, showOverall);
+  };
 }
 
 }  // namespace game
