@@ -64,8 +64,10 @@ void SceneLuckyCard::OnInitDone() {
   On(library.RefleshCardBug, [this](const auto& records) { TakeRecords(records); });
   On(library.currentLucky, [this](int, int now) { luckyValue->SetText(Text(kLuckyPoints, now)); });
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { warp.Refresh(); });
-  // The day's limits begin anew.
-  On(GetLogic<LogicUser>().onNewDay, [] { GetLogic<LogicCardLib>().ReqCardBugInfo(true); });
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    std::ranges::for_each(listData, &CardBagItemData::BeginDay);
+    warp.Refresh();
+  });
   server.On(Msg::Resusecardbag_Pb, [this](const Resusecardbag_Pb& reply, const Answer& answer) {
     TakeDraw(reply, answer.Asked<Requsecardbag_Pb>());
   });

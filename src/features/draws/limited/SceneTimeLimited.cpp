@@ -8,6 +8,7 @@
 #include "net/messages/Draw.pb.h"
 #include "net/messages/Exploration.pb.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/Rewards.h"
 
@@ -69,7 +70,9 @@ void SceneTimeLimited::OnSetArgs(const Args&) {
   activity = listed ? listed : std::make_shared<Activity>();  // a missing event is one that is over
   ShowEvent(*activity);
   clock = Every(0, 1, [this] { ShowTimeLeft(); });
-  if (listed) SendMainPanel();
+  if (!listed) return;
+  SendMainPanel();
+  On(GetLogic<LogicUser>().onNewDay, [this] { SendMainPanel(); });
 }
 
 // --- What the event says of itself

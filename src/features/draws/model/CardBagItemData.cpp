@@ -34,6 +34,12 @@ void CardBagItemData::SetServerData(Usercb told, UnixSeconds now) {
   record = std::move(told);
 }
 
+void CardBagItemData::BeginDay() {
+  if (info.sell_type != CardBagDataList::PerDay) return;
+  buyNum = 0;
+  if (record) record->set_buy_num(0);
+}
+
 bool CardBagItemData::lastTimeIsToday(const Usercb& record, UnixSeconds now) {
   const auto dateOf = [](UnixSeconds moment) {
     const WallTime time = WallTime::OnDevice(moment);

@@ -31,6 +31,7 @@ class CardBagItemData {
   const std::optional<Usercb>& serverData() const { return record; }
   /// A daily limit begins anew if the record's last purchase was before today.
   void SetServerData(Usercb told, UnixSeconds now);
+  void BeginDay();
   static bool lastTimeIsToday(const Usercb& record, UnixSeconds now);
   /// Counts a draw that the server has granted.
   void CountDraw(const Requsecardbag_Pb& draw, const Vipinfo& vip, UnixSeconds now);

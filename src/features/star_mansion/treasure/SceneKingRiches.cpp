@@ -14,6 +14,7 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "net/messages/Stars.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
 
@@ -52,6 +53,7 @@ void SceneKingRiches::OnInitDone() {
   OnButton("BtnReset", [this] { AskToReset(); });
   OnButton("BtnLuck", [] { Open<PanelKMPanning>(); });
   server.On(Msg::Restreasuregetusertreasure_Pb, [this](auto& reply) { TakeState(reply); });
+  On(GetLogic<LogicUser>().onNewDay, [this] { AskForState(); });
   On(hunt.supply, [this] { supply.Show(hunt.supply); });
   On(hunt.tab, [this] { tab.Show(hunt.tab); });
   On(hunt.curStage, [this] { Refresh(); });

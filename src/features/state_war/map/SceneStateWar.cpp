@@ -11,6 +11,7 @@
 #include "features/state_war/shop/SceneStateWarsExploit.h"
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/StateWar.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -50,6 +51,13 @@ void SceneStateWar::OnInitDone() {
   });
   server.On(Msg::Rescwgetinfo_Pb,
             [this](const Rescwgetinfo_Pb& info) { points.updateExploit(info.feat()); });
+
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    if (!isFirstGetMain) return;
+    ReqUserMain();
+    ReqPanelDataBack();
+    ReqJZInfo();
+  });
 
   points.InitCoin();
   WireMenu();
