@@ -111,6 +111,9 @@ TEST_F(RewardPagesTest, TheWheelStopsWithTheServersSectorUnderItsPointer) {
   GetModel<ActivityModel>().activityList = {event};
   GetModel<UserModel>().gold = 1000;
   GetModel<UserModel>().vipLv = 1;
+  Resgetluckydial_Pb state;
+  state.set_use_num(0);
+  Answer(Msg::Reqgetluckydial, Msg::Rspgetluckydial, state);
   const Object& page = OpenScreen(PanelName::PanelTurntable);
   const auto heightOf = [&](int sector) {
     return page.Find(Format("PanelContent/Turntable/Num{0}", sector))->WorldPosition().y;

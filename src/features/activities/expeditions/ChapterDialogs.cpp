@@ -136,7 +136,8 @@ void PanelSpecialActi::OnInitDone() {
   whileRunning("BtnTop", [this] {
     Open(PanelName::PanelActivityRankReward, chapter.Id(), mRankInfo.rank());
   });
-  server.On(Msg::Resgetscore_Pb, [this](const Resgetscore_Pb& reply) {
+  server.On(Msg::Resgetscore_Pb, [this](const Resgetscore_Pb& reply, const Answer& answer) {
+    if (answer.Asked<Reqgetscore_Pb>().id() != chapter.Id()) return;
     mRankInfo = reply;
     ShowPoints();
   });

@@ -38,8 +38,9 @@ void PanelActivityTop::OnSetArgs(const Args& args) {
 }
 
 void PanelActivityJiFenReward::OnInitDone() {
-  server.On(Msg::Resgetscore_Pb,
-            [this](const Resgetscore_Pb& reply) { ShowSteps(reply.use_num()); });
+  server.On(Msg::Resgetscore_Pb, [this](const Resgetscore_Pb& reply, const Answer& answer) {
+    if (answer.Asked<Reqgetscore_Pb>().id() == args().Int(0)) ShowSteps(reply.use_num());
+  });
 }
 
 void PanelActivityJiFenReward::OnSetArgs(const Args& args) {

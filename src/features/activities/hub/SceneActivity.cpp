@@ -42,30 +42,29 @@ void EnterStarBoss() {
   });
 }
 
-/// A mode of another feature. Its cell shows if the client has its scene.
+/// A mode of another feature.
 struct HubMode {
   ActivityId id;
-  SceneType scene;
   TextId<> name, desc;
   int (*waiting)(const UserModel&);  // what its badge counts
   void (*enter)();
 };
 
 const HubMode kHubModes[] = {
-    {ActivityId::CountryWar, SceneType::SceneStateWar, kStateWarName, kStateWarName,
-     [](const UserModel&) { return 0; }, EnterStateWar},
-    {ActivityId::Explore, SceneType::SceneExplore, kExploreName, kExploreDesc,
+    {ActivityId::CountryWar, kStateWarName, kStateWarName, [](const UserModel&) { return 0; },
+     EnterStateWar},
+    {ActivityId::Explore, kExploreName, kExploreDesc,
      [](const UserModel& user) -> int { return user.overExploreTask; },
      [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},
-    {ActivityId::Boss, SceneType::SceneBossBattle, kBossName, kBossDesc,
+    {ActivityId::Boss, kBossName, kBossDesc,
      [](const UserModel& user) -> int { return user.bossNum; },
      [] { EnterWhenUnlocked(UnlockId::Boss, SceneType::SceneBossBattle); }},
-    {ActivityId::KingRiches, SceneType::SceneKingRiches, kTreasureName, kTreasureDesc,
+    {ActivityId::KingRiches, kTreasureName, kTreasureDesc,
      [](const UserModel& user) -> int { return user.treasureNum; },
      [] { EnterWhenUnlocked(UnlockId::KingRiches, SceneType::SceneKingRiches); }},
-    {ActivityId::MilitaryTactics, SceneType::SceneMilitaryTactics, kTowerName, kTowerDesc,
+    {ActivityId::MilitaryTactics, kTowerName, kTowerDesc,
      [](const UserModel& user) -> int { return user.mtResetNum; }, EnterTower},
-    {ActivityId::LotStarBattle, SceneType::SceneStarMansion, kStarBossName, kStarBossDesc,
+    {ActivityId::LotStarBattle, kStarBossName, kStarBossDesc,
      [](const UserModel& user) -> int { return user.lotFastNum; }, EnterStarBoss},
 };
 
@@ -193,7 +192,6 @@ std::vector<HubCell> SceneActivity::Cells() const {
     }
   }
   for (const HubMode& mode : kHubModes) {
-    if (!Screens::All().Has(mode.scene)) continue;
     if (IsAlwaysOn(mode.id)) {
       cells.push_back({RecordOfKind(mode.id)});
       continue;

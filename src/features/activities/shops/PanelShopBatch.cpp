@@ -73,7 +73,11 @@ void PanelShopBatch::Buy(int count) {
 }
 
 void PanelShortcutShop::OnInitDone() {
-  server.OnAny(Msg::Resshoppropinfo, [this](const Resshoppropinfo_Pb* stock) { TakeGoods(stock); });
+  server.OnAny(Msg::Resshoppropinfo, [this](const Resshoppropinfo_Pb* stock, const Answer& answer) {
+    const auto& lacking = answer.Asked<Reqshoppropinfo_Pb>();
+    const bool isIt = lacking.id() == args().Int(0) && lacking.type() == args().Int(1);
+    if (isIt) TakeGoods(stock);
+  });
   server.On(Msg::Resshopbuy_Pb, [this](const Resshopbuy_Pb& reply, const Answer& answer) {
     TakePurchase(reply, answer.Asked<Reqshopbuy_Pb>());
   });

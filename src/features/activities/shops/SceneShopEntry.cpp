@@ -18,7 +18,7 @@ struct ShopDoor {
 
   bool IsOpen() const {
     if (kind == ShopType::EquipShop && ClientConfig::GetInt("EquipShop") != 1) return false;
-    return Screens::All().Has(scene) && CheckUnlock(unlock);
+    return CheckUnlock(unlock);
   }
   void Enter() const {
     constexpr int kExploitGoodsPage = 0;

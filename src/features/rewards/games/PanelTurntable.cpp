@@ -21,6 +21,7 @@ void PanelTurntable::OnInitDone() {
   On(PointerEvents::Of(*wheel).dragFinished, [this] { Spin(); });
   server.On(Msg::Rspgetluckydial, [this](const Resgetluckydial_Pb& reply) {
     useTimes = reply.use_num();
+    hasState = true;
     ShowNextSpin();
     UpdateHint();
   });
@@ -74,7 +75,7 @@ void PanelTurntable::UpdateHint() {
 }
 
 void PanelTurntable::Spin() {
-  if (spin) return;
+  if (spin || !hasState) return;
   const UserModel& user = GetModel<UserModel>();
   const auto next = NextSpin();
   if (!next) return Warn(kNoSpinsLeft);

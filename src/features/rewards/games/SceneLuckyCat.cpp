@@ -41,7 +41,9 @@ void SceneLuckyCat::OnInitDone() {
   if (!boxRows.empty()) maxReward = std::max(boxRows.back().num, 1);
   ShowBoxes();
 
-  OnButton("BtnGet", [this] { server.Send(Msg::Reqdobuycoin, OnlyId(select_ten ? 1 : 0)); });
+  OnButton("BtnGet", [this] {
+    if (select_ten ? ten : one) server.Send(Msg::Reqdobuycoin, OnlyId(select_ten ? 1 : 0));
+  });
   OnTap(btnTen, [this] { SelectTen(!select_ten); });
   OnDayTurn(*this, [this] { AskForOffers(); });
   server.On(Msg::Resgetbuycoininfo_Pb, [this](auto& reply) { TakeState(reply); });
@@ -54,9 +56,12 @@ void SceneLuckyCat::OnInitDone() {
 
 // --- The offer
 
+/// Nothing is sold until the new prices are there.
 void SceneLuckyCat::AskForOffers() {
+  one.reset();
+  ten.reset();
   server.Send(Msg::Reqgetbuycoininfo_Pb);
-  select_ten ? server.Send(Msg::Reqgetserialbuycoin) : ten.reset();
+  if (select_ten) server.Send(Msg::Reqgetserialbuycoin);
 }
 
 void SceneLuckyCat::TakeState(const Resgetbuycoininfo_Pb& reply) {

@@ -70,7 +70,7 @@ void SceneRevenueRewardEntry::OnShowDone() {
     if (plan.status() != kAllClaimed) AddEntry(revenue::GrowPlan);
     CountReply();
   });
-  server.Send(Msg::Reqgetactivityhints_Pb);
+  server.Ask(Msg::Reqgetactivityhints_Pb, [this] { CountReply(); });
 }
 
 bool SceneRevenueRewardEntry::IsFixedOpen(const RewardInfo& row) const {
@@ -114,7 +114,6 @@ void SceneRevenueRewardEntry::TakeHints(const Resgetactivityhints_Pb& hints) {
            {PayRebate, hintPayRebate, hints.sale_pay() == 1}},
           GetModel<ActivityModel>().NewRevenueList);
   if (GetModel<UserModel>().Is_ts || hints.ts() == 1) AddEntry(Beta);
-  CountReply();
 }
 
 void SceneRevenueRewardEntry::CountReply() {

@@ -10,12 +10,6 @@ const Color kWaitingBrown(0x7a / 255.0f, 0x54 / 255.0f, 0x30 / 255.0f, 1);
 
 }  // namespace
 
-void RewardPage::LeaveFor(const std::function<void()>& go) {
-  const Ref<SceneBase> before = SceneMgr::GetInstance().Current();
-  go();
-  if (SceneMgr::GetInstance().Current().Get() != before.Get()) CloseImmediate();
-}
-
 void RewardPage::CountDownTo(UnixSeconds end, std::function<void()> ended) {
   timeLeft.Until(end, {.draw = [this](int seconds) { time->SetText(ClockText(seconds)); },
                        .end =

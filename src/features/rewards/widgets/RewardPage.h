@@ -9,8 +9,6 @@ namespace game {
 /// A page of one of the hubs.
 class RewardPage : public HubPage {
  protected:
-  /// Closes the page, which would lie over the next scene if no hub were there to close it.
-  void LeaveFor(const std::function<void()>& go);
   void GoToCashier() { LeaveFor(OpenCashier); }
 
   /// Counts down in the banner, then says that the offer has ended.

@@ -17,4 +17,10 @@ void HubPage::OnInitSkinDone() {
   OnButton("BtnClose", [this] { Close(); });
 }
 
+void HubPage::LeaveFor(const std::function<void()>& go) {
+  const Ref<SceneBase> before = SceneMgr::GetInstance().Current();
+  go();
+  if (SceneMgr::GetInstance().Current().Get() != before.Get()) CloseImmediate();
+}
+
 }  // namespace game

@@ -16,6 +16,9 @@ class HubPage : public PanelBase {
             .isCloseWhenClick = false};
   }
 
+  /// Closes the page, which would lie over the next scene if no hub were there to close it.
+  void LeaveFor(const std::function<void()>& go);
+
  private:
   void OnInitFront() final;
   void OnInitSkinDone() final;
