@@ -1,5 +1,3 @@
-#include <google/protobuf/text_format.h>
-
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Campaign.pb.h"
@@ -20,22 +18,8 @@ class WorldGuildTest : public RealmTest {
  protected:
   static constexpr int kPostIsTooLow = 2602;
 
-  /// Returns the number of the refusal's text, or 0.
-  template <class Body, class... Replies>
-  int Send(RequestId<GameServer, Body, Replies...> request, const std::string& text = "") {
-    realm->roles.Save(leader.role);
-    Visit visit(*realm, leader.role);
-    if constexpr (std::is_same_v<Body, NoBody>) {
-      handlers->Run(request, nullptr, visit);
-    } else {
-      Body body;
-      google::protobuf::TextFormat::Parser parser;
-      parser.AllowPartialMessage(true);
-      EXPECT_TRUE(parser.ParseFromString(text, &body));
-      handlers->Run(request, &body, visit);
-    }
-    if (visit.refused) leader.role.Undo();
-    return visit.refused.value_or(NoReport);
+  int Send(auto request, const std::string& text = "") {
+    return RealmTest::Send(leader.role, request, text);
   }
 
   void Wait(int seconds) { leader.role.notes.Number(kSecondsAhead) += seconds; }

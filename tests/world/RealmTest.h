@@ -1,4 +1,6 @@
 #pragma once
+#include <google/protobuf/text_format.h>
+
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
 #include "support/EngineTest.h"
@@ -28,6 +30,25 @@ class RealmTest : public engine::EngineTest {
   /// A new role in a zone: "s1" is the newcomer's, "s2" the veteran's.
   Visit Begin(const std::string& zone = "s3", int country = 2) {
     return Visit(*realm, BeginRole(*realm, {"account", zone}, "阿斗", country));
+  }
+
+  /// Returns the number of the refusal's text, or 0.
+  template <class Body, class... Replies>
+  int Send(Role& role, RequestId<GameServer, Body, Replies...> request,
+           const std::string& text = "") {
+    realm->roles.Save(role);
+    Visit visit(*realm, role);
+    if constexpr (std::is_same_v<Body, NoBody>) {
+      handlers->Run(request, nullptr, visit);
+    } else {
+      Body body;
+      google::protobuf::TextFormat::Parser parser;
+      parser.AllowPartialMessage(true);
+      EXPECT_TRUE(parser.ParseFromString(text, &body));
+      handlers->Run(request, &body, visit);
+    }
+    if (visit.refused) role.Undo();
+    return visit.refused.value_or(NoReport);
   }
 
   std::optional<Realm> realm;
