@@ -10,6 +10,7 @@
 #include "features/star_mansion/boss/PlayerLot.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Stars.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
 
@@ -60,6 +61,12 @@ void UILotStar::OnInitDone() {
   });
   server.Send(Msg::ReqgetUserStarBoss);
 
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    if (!tally) return;
+    tally->fastNum = 0;
+    tally->helps.buyArr = {};
+    ShowHelps();
+  });
   Every(1, 1, [this] {
     if (!tally) return;
     tally->TickSecond();
@@ -99,6 +106,10 @@ void UILotStar::Resbuystarhelp(int helpId) {
     tally->AddHelp(*help);
     updateText();
   }
+  ShowHelps();
+}
+
+void UILotStar::ShowHelps() const {
   const Ref<PanelBase> panel = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelLotBuff);
   if (panel) static_cast<PanelLotBuff&>(*panel).showView(tally->helps);
 }

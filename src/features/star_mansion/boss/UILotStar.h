@@ -32,6 +32,7 @@ class UILotStar final : public SpriteBase {
 
   void ShowBoss();
   void ShowFastBox(int price);
+  void ShowHelps() const;  // in their dialog, if it is open
   void updateText();
   void BossHpReduce(int damage);
 
