@@ -34,9 +34,10 @@ void WebClient::EndSilentOnes() {
   const double now = Time().RealTime();
   std::vector<std::shared_ptr<WebTransfer>> ended;
   for (const auto& transfer : inFlight) {
-    const int64_t moved = transfer->moved;
-    if (moved != transfer->movedWhenHeard) {
-      transfer->movedWhenHeard = moved;
+    // What was sent does not count: the worker may learn of it many frames later.
+    const int64_t received = transfer->received;
+    if (received != transfer->receivedWhenHeard) {
+      transfer->receivedWhenHeard = received;
       transfer->heardAt = now;
     }
     const bool silent = now - transfer->heardAt >= transfer->question.silence - Clock::kEarly;

@@ -28,7 +28,7 @@ struct WebQuestion {
   std::optional<std::string> post;                        // raw bytes
   std::vector<std::pair<std::string, std::string>> form;  // ordered form fields
   size_t limit = 64 << 20;                                // largest body
-  double silence = 30;  // seconds without a byte, on the engine's clock
+  double silence = 30;  // seconds without a byte of the answer, on the engine's clock
 };
 
 /// One question on its way, as the client and its worker thread share it.

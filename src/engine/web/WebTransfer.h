@@ -16,7 +16,7 @@ struct WebTransfer {
   // The worker's, until `finished`.
   WebAnswer answer;
   std::atomic<bool> finished = false;
-  std::atomic<int64_t> moved = 0, received = 0, expected = 0;  // bytes
+  std::atomic<int64_t> received = 0, expected = 0;  // bytes
 
   // How the client stops it.
   std::atomic<bool> cancelled = false, tooSilent = false;
@@ -24,7 +24,7 @@ struct WebTransfer {
   // The main thread's.
   std::function<void(const WebAnswer&)> done;
   std::vector<WebWait*> waiting;
-  int64_t sentInFrame = 0, movedWhenHeard = 0;
+  int64_t sentInFrame = 0, receivedWhenHeard = 0;
   double heardAt = 0;
   bool handedOver = false;
 };

@@ -32,11 +32,10 @@ size_t OnBody(char* data, size_t, size_t size, void* user) {
   return size;
 }
 
-int OnProgress(void* user, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t sent) {
+int OnProgress(void* user, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
   WebTransfer& transfer = Of(user);
   transfer.expected = expected;
   transfer.received = received;
-  transfer.moved = received + sent;
   return 0;
 }
 
