@@ -158,13 +158,16 @@ TEST_F(Web, FailuresAreTold) {
 }
 
 TEST_F(Web, SilenceCountsOnTheEnginesClock) {
-  std::latch over(1);
+  std::latch read(1), over(1);
   LoopbackServer server([&](Peer& peer) {
     peer.ReadRequest();
+    read.count_down();
     over.wait();
   });
-  const WebRequest request({.address = server.Address()});
-  game.Step(1, 29);
+  const WebRequest request({.address = server.Address(), .post = "asked"});
+  game.Step(1, 10);
+  read.wait();  // what was sent is no sound from the server, however late it left
+  game.Step(1, 19);
   EXPECT_EQ(WebRequest::InFlight(), 1);
   game.Step(1);
   WaitForAnswers();
