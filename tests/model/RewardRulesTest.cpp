@@ -38,6 +38,7 @@ TEST_F(RewardRulesTest, TimesEndAtTheirLastSecond) {
 
   EXPECT_EQ(PrivilegeDaysLeft(30 * kHour, 0), 2);
   EXPECT_EQ(PrivilegeDaysLeft(5, 5), 0);
+  EXPECT_EQ(PrivilegeDaysLeft(30 * 24 * kHour + 1, 0), 30) << "just bought";
   EXPECT_EQ(TimeToLevel::Of(72, 30 * kHour), (TimeToLevel{TimeToLevel::Days, 2}));
   EXPECT_EQ(TimeToLevel::Of(72, 48 * kHour), (TimeToLevel{TimeToLevel::Hours, 24}));
   EXPECT_EQ(TimeToLevel::Of(72, 72 * kHour).unit, TimeToLevel::Missed);

@@ -52,7 +52,8 @@ std::optional<ItemData> OpenDayAction() {
 }
 
 int PrivilegeDaysLeft(UnixSeconds expiry, UnixSeconds now) {
-  return expiry > now ? RoundedUp(expiry - now, kRewardDay) : 0;
+  constexpr int kClockSlack = 60;  // ours can be a little behind that of the server who sold it
+  return expiry > now ? RoundedUp(std::max<int64_t>(expiry - now - kClockSlack, 1), kRewardDay) : 0;
 }
 
 TimeToLevel TimeToLevel::Of(int needHours, int64_t secondsSinceRegistration) {
