@@ -74,6 +74,30 @@ TEST_F(TipsTest, OfSeveralToastsTheNewestComesFirst) {
   EXPECT_EQ(game.UiRoot().Below<TipsView>(Sweep::All).size(), 3u) << "views are used again";
 }
 
+TEST_F(TipsTest, ToastsLeaveTheTitleOfTheDialogInFrontFree) {
+  Warn("1");
+  game.Step();
+  PanelMgr::GetInstance().Alert("opens over the toast");
+  game.Step(0.025, 20);
+  Object& dialog = *PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert)->skin();
+  for (const float rise : {0.0f, 86.0f}) {  // in a small window and in one as high as the screen
+    SCOPED_TRACE(rise);
+    dialog.SetPosition({0, rise, 0});
+    const float title = dialog.Find("Title")->Position().y + rise;
+    const auto expectClear = [&] {
+      for (const auto& view : game.UiRoot().Below<TipsView>()) {
+        EXPECT_GE(std::abs(view->GetObject().Position().y - title), 48) << WordsOf(*view, "Label");
+      }
+    };
+    if (rise == 0) expectClear();
+    for (const char* text : {"1", "2", "3"}) Warn(text);
+    game.Step(0.025, 72);
+    EXPECT_EQ(Toasts(), (Lines{"1", "2"})) << "the oldest gives way";
+    expectClear();
+    game.Step(0.025, 100);
+  }
+}
+
 TEST_F(TipsTest, AToastIsLaidOutByTheWordsThatItHasJustTakenUp) {
   Warn("短");
   game.Step();

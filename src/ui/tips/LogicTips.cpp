@@ -11,6 +11,7 @@
 #include "net/web/AskWeb.h"
 #include "ui/PanelMgr.h"
 #include "ui/common/WayOut.h"
+#include "ui/tips/ToastLane.h"
 
 namespace game {
 namespace {
@@ -56,6 +57,17 @@ LogicTips::LogicTips() {
   busyness.On(busy.onBusynessEnd, [this] { OnBusynessEnd(); });
   On(GameServer::GetInstance().onNetworkAnomaly,
      [this](const std::string& message) { OnNetworkAnomaly(message); });
+  // The title that comes to the front may lie below a toast.
+  const auto clearTitle = [this] {
+    std::vector<Ref<TipsView>> toasts = views;
+    std::erase_if(toasts, [](const auto& view) { return !view || !view->GetObject().IsActive(); });
+    std::ranges::sort(toasts, {}, [](const auto& view) { return view->GetObject().Position().y; });
+    for (size_t line = 0; line < toasts.size(); ++line) {
+      MoveToast(toasts[line]->GetObject(), int(line));
+    }
+  };
+  On(PanelMgr::GetInstance().OnPanelShowed, clearTitle);
+  On(PanelMgr::GetInstance().OnPanelClosed, clearTitle);
   On(Service<WebTrouble>().onTrouble, [this](TextId<> text, const std::string& reason) {
     AddTips(reason.empty() ? Text(text) : Text(text) + "[" + reason + "]", TipsType::Warning);
   });

@@ -1,14 +1,13 @@
 #include "ui/tips/TipsView.h"
 
 #include "engine/motion/Tween.h"
-#include "ui/Lanes.h"
+#include "ui/tips/ToastLane.h"
 
 namespace game {
 namespace {
 
 constexpr int kMarkGap = 20, kMargins = 160;
-constexpr float kStand = 0.5f, kFade = 1.5f, kMakeRoom = 0.15f;  // seconds
-constexpr float kToastStep = kToastLane.height / 3;  // no more than three live at a time
+constexpr float kStand = 0.5f, kFade = 1.5f;  // seconds
 
 void SetX(const Widget& widget, int x) {
   Object& object = widget.GetObject();
@@ -34,13 +33,10 @@ void TipsView::Show(const std::string& content, TipsType type) {
                  }});
 }
 
-void TipsView::MakeRoom() {
-  ++line;
-  Tween::Move(GetObject(), PlaceOfLine(), {.seconds = kMakeRoom});
-}
+void TipsView::MakeRoom() { MoveToast(GetObject(), ++line); }
 
 Vector3 TipsView::PlaceOfLine() const {
-  return {0, kToastLane.y + kToastStep * (float(line) + 0.5f), GetObject().Position().z};
+  return {0, *HeightOfToast(line, *GetObject().Parent()), GetObject().Position().z};
 }
 
 }  // namespace game

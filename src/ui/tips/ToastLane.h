@@ -1,0 +1,15 @@
+#pragma once
+#include <optional>
+
+#include "engine/objects/Object.h"
+
+namespace game {
+
+/// Returns how high a line of the toasts' lane is, counted from its foot. The lines leave the title
+/// of the dialog in front free; no value: there is no room for so many.
+std::optional<float> HeightOfToast(int line, const engine::Object& layer);
+
+/// Has a toast glide to a line, or fade where that has no room.
+void MoveToast(engine::Object& toast, int line);
+
+}  // namespace game
