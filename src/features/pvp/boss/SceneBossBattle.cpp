@@ -40,6 +40,7 @@ class SceneBossBattle final : public SceneBase {
       if (battleTimes) *battleTimes < 1 ? logic.GetBossBattleBuyNeedGold() : StartFight();
     });
     OnButton("BtnBossDetailInfo", [this] { ShowSkills(); });
+    OnButton("BtnCloseSkills", [this] { skillPanel->SetActive(false); });
     On(PointerEvents::Of(*skillMask).press, [this] { skillPanel->SetActive(false); });
 
     On(model.updateUserBossInfo, [this](const Resgetuserbossinfo_Pb& reply) { ShowPlayer(reply); });
