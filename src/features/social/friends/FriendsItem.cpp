@@ -1,5 +1,6 @@
 #include "features/social/friends/FriendsItem.h"
 
+#include "cards/model/GeneralInfo.h"
 #include "features/social/model/ChatData.h"
 
 namespace game {
@@ -11,6 +12,7 @@ constexpr TextId kTalkWord{4111}, kAcceptWord{4112};
 
 void FriendsItem::InitFriemdsItem(const Friend& player, FriendsPage page) {
   head.Show(player.head(), player.head_quality());
+  ShowFigure(player.head());
   title.Show(player.title());
   nameLabel->SetText(PlainName(player.name()) +
                      (player.vip_lv() > 0 ? Format("  VIP{0}", player.vip_lv()) : ""));
@@ -30,6 +32,30 @@ void FriendsItem::InitFriemdsItem(const Friend& player, FriendsPage page) {
   btnGiftDis->SetActive(player.gift() == 1 && !HasGiftToTake(player));
   btnSend->SetActive(player.send_gift() != 1);
   btnSended->SetActive(player.send_gift() == 1);
+}
+
+/// Puts the general of the player's portrait above the card. Neighbours face each other.
+void FriendsItem::ShowFigure(std::string_view portrait) {
+  constexpr float kFacingRight = 180, kFacingLeft = -90;
+  constexpr float kHighest = 168;  // leaves room for a raised weapon
+  if (!figure) {
+    figure = place->GetOrAttach<GPreviewTexture>();
+    figure->SetClickEnabled(false);
+    figure->SetRotateEnabled(false);
+    figure->SetCameraAngle(0);
+    figure->SetMaxHeight(kHighest);
+  }
+  const auto generals = Where(&GeneralInfo::pic, HeadText::Parse(portrait).id);
+  figure->SetGeneral(generals.empty() ? nullptr : generals.front());
+  figure->SetRotationY(index % 2 == 0 ? kFacingRight : kFacingLeft);
+}
+
+void FriendsItem::Enabled() {
+  if (figure) figure->SetActive(true);
+}
+
+void FriendsItem::Disabled() {
+  if (figure) figure->SetActive(false);
 }
 
 }  // namespace game

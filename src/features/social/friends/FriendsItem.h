@@ -1,13 +1,14 @@
 #pragma once
 #include "features/shared/players/PlayerHead.h"
 #include "features/social/model/FriendRules.h"
+#include "ui/generals/GPreviewTexture.h"
 
 namespace game {
 
 /// The pages of the friends scene, in the order of their tabs.
 enum class FriendsPage { Friends, Applications, Recommended, Talk };
 
-/// A row of the friends scene: a friend, an applicant or a recommended player.
+/// A lord in the garden of the friends scene: a friend, an applicant or a recommended player.
 class FriendsItem final : public Row {
  public:
   void InitFriemdsItem(const ProtocolBuf::Friend& player, FriendsPage page);
@@ -23,6 +24,12 @@ class FriendsItem final : public Row {
   Part<Object> btnRecommendedAdd{this, "BtnRecommendedAdd"};
 
  private:
+  void Enabled() override;
+  void Disabled() override;
+  void ShowFigure(std::string_view portrait);
+
+  Part<Object> place{this, "Figure"};
+  Ref<GPreviewTexture> figure;
   PlayerHead head{this, "Head"};
   PlayerTitle title{this, "BestKing"};
   Part<Label> nameLabel{this, "Name"};

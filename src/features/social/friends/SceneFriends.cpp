@@ -128,13 +128,13 @@ void SceneFriends::ShowList(FriendsPage page) {
   guideAdd.Bind({});
   const FriendList rows = Rows();
   list.Show(rows, [this](FriendsItem& row, const Friend& player) { FillRow(row, player); });
-  ShowEmptyNote(rows.empty());
+  FillRoom(int(rows.size()));
 }
 
 void SceneFriends::RefreshList() {
   const FriendList rows = Rows();
   list.Refresh(rows);
-  ShowEmptyNote(rows.empty());
+  FillRoom(int(rows.size()));
   ShowCounters();
 }
 
@@ -163,10 +163,13 @@ void SceneFriends::FillRow(FriendsItem& row, const Friend& player) {
   if (mType == Recommended && row.index == 0) guideAdd.Bind(row.btnRecommendedAdd);
 }
 
-void SceneFriends::ShowEmptyNote(bool isEmpty) {
+/// What stands in the garden where no players do.
+void SceneFriends::FillRoom(int players) {
+  constexpr int kMostBesideTable = 2;
   const TextId<> notes[] = {nameFilter.empty() ? kNoFriends : kNoMatch, kNoApplicants,
                             kNoneRecommended};
-  nobody.Show(isEmpty, notes[int(mType)]);
+  nobody.Show(players == 0, notes[int(mType)]);
+  table->SetActive(players <= kMostBesideTable);
 }
 
 void SceneFriends::ShowCounters() {

@@ -38,7 +38,7 @@ class SceneFriends final : public SceneBase {
   void RefreshList();
   FriendList Rows() const;
   void FillRow(FriendsItem& row, const Friend& player);
-  void ShowEmptyNote(bool isEmpty);
+  void FillRoom(int players);
   void ShowCounters();
 
   void Filter();
@@ -64,7 +64,8 @@ class SceneFriends final : public SceneBase {
   Part<Object> applyDot{this, "PanelMenu/BtnApply/New"};
   Part<Object> listPage{this, "Move"};
   List<FriendsItem> list{this, "Move/PanelMove/Items"};
-  EmptyNote nobody{this, "Move"};
+  EmptyNote nobody{this, "Move/Nobody"};
+  Part<Object> table{this, "Move/Garden/Table"};
   Part<Object> searchBar{this, "PanelMenu/Top"};
   Part<TextInput> filterInput{this, "PanelMenu/Top/InputSprite"};
   Part<TextInput> idInput{this, "PanelMenu/Top/InputAddSprite"};
