@@ -1,5 +1,3 @@
-#include <google/protobuf/text_format.h>
-
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "world/RealmTest.h"
@@ -13,19 +11,11 @@ using namespace ProtocolBuf;
 class WorldCardsTest : public RealmTest {
  protected:
   /// Returns the number of the refusal's text, or 0. A refusal must leave everything as it was.
-  template <class Body, class... Replies>
-  int Send(RequestId<GameServer, Body, Replies...> request, const std::string& text) {
-    Body body;
-    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &body));
-    realm->roles.Save(role);
+  int Send(auto request, const std::string& text) {
     const std::string before = Belongings();
-    Visit visit(*realm, role);
-    handlers->Run(request, &body, visit);
-    if (visit.refused) {
-      role.Undo();
-      EXPECT_EQ(Belongings(), before) << text;
-    }
-    return visit.refused.value_or(NoReport);
+    const int refusal = RealmTest::Send(role, request, text);
+    if (refusal != NoReport) EXPECT_EQ(Belongings(), before) << text;
+    return refusal;
   }
   std::string Belongings() {
     return role.game.Read(Msg::Resupgbagitem_Pb).SerializePartialAsString() +
