@@ -82,14 +82,14 @@ TEST_F(StarRulesTest, HelpsRunFromTheirLastSettlementAndEndTogether) {
 }
 
 TEST_F(StarRulesTest, TheWaitStopsAtItsLimit) {
-  EXPECT_EQ(TallyAt(3725, "s_time: 0").TimeText(), "1:2:5");
+  EXPECT_EQ(TallyAt(3725, "s_time: 0").TimeText(), "01:02:05");
   EXPECT_EQ(TallyAt(0, "s_time: 5").TimeText(), "");
   StarBossTally tally = TallyAt(9 * 86400, "s_time: 0");
-  EXPECT_EQ(tally.TimeText(), "12:0:0");
+  EXPECT_EQ(tally.TimeText(), "12:00:00");
   tally.getTimeMax = 0;
   tally.TickSecond();
   tally.TickMinute();
-  EXPECT_EQ(tally.TimeText(), "0:0:0");
+  EXPECT_EQ(tally.TimeText(), "00:00:00");
   EXPECT_EQ(tally.Collected(), 0);
 }
 

@@ -173,9 +173,7 @@ class PanelAGWarBattle final : public WarPage {
     const int seconds = (hour - time.hour) * 3600 - time.minute * 60 - time.second;
     left.Stop();
     if (seconds < 0) return label.SetText("");
-    const auto draw = [&label](int rest) {
-      label.SetText(Format("{0}:{1}:{2}", rest / 3600, rest / 60 % 60, rest % 60));
-    };
+    const auto draw = [&label](int rest) { label.SetText(ClockText(rest)); };
     left.Until(ServerNow() + seconds, {.draw = draw, .end = [draw] { draw(0); }});
   }
 

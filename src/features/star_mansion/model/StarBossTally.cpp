@@ -83,10 +83,7 @@ int StarBossTally::aoNowAtt() const {
   return ToInt32(WithStarHelp(nowAtt, StarSoulHelpInfo::kDamage, helps));
 }
 
-std::string StarBossTally::TimeText() const {
-  if (endTime < 0) return "";
-  return Format("{0}:{1}:{2}", endTime / 3600, endTime / 60 % 60, endTime % 60);
-}
+std::string StarBossTally::TimeText() const { return endTime < 0 ? "" : ClockText(endTime); }
 
 // --- Counting on
 
