@@ -34,7 +34,8 @@ void FriendsItem::InitFriemdsItem(const Friend& player, FriendsPage page) {
   btnSended->SetActive(player.send_gift() == 1);
 }
 
-/// Puts the general of the player's portrait above the card. Neighbours face each other.
+/// Puts the general of the player's portrait above the card, or a soldier if it is nobody's.
+/// Neighbours face each other.
 void FriendsItem::ShowFigure(std::string_view portrait) {
   constexpr float kFacingRight = 180, kFacingLeft = -90;
   constexpr float kHighest = 168;  // leaves room for a raised weapon
@@ -46,7 +47,7 @@ void FriendsItem::ShowFigure(std::string_view portrait) {
     figure->SetMaxHeight(kHighest);
   }
   const auto generals = Where(&GeneralInfo::pic, HeadText::Parse(portrait).id);
-  figure->SetGeneral(generals.empty() ? nullptr : generals.front());
+  figure->SetGeneralByGModelId(generals.empty() ? GeneralInfo().model : generals.front()->model);
   figure->SetRotationY(index % 2 == 0 ? kFacingRight : kFacingLeft);
 }
 
