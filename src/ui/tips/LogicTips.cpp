@@ -61,7 +61,8 @@ LogicTips::LogicTips() {
   const auto clearTitle = [this] {
     std::vector<Ref<TipsView>> toasts = views;
     std::erase_if(toasts, [](const auto& view) { return !view || !view->GetObject().IsActive(); });
-    std::ranges::sort(toasts, {}, [](const auto& view) { return view->GetObject().Position().y; });
+    // The newest lies in front.
+    std::ranges::sort(toasts, {}, [](const auto& view) { return view->GetObject().Position().z; });
     for (size_t line = 0; line < toasts.size(); ++line) {
       MoveToast(toasts[line]->GetObject(), int(line));
     }
@@ -86,11 +87,11 @@ void LogicTips::ShowNext() {
   const Toast toast = std::move(waiting.back());
   waiting.pop_back();
   next = After(kToastGap, [this] { ShowNext(); });
-  for (const Ref<TipsView>& older : views) {
-    if (older && older->GetObject().IsActive()) older->MakeRoom();
-  }
   TipsView& view = FreeView();
   LayerMgr::GetInstance().TopChild(view.GetObject());
+  for (const Ref<TipsView>& older : views) {
+    if (older != &view && older->GetObject().IsActive()) older->MakeRoom();
+  }
   view.Show(toast.content, toast.type);
 }
 
