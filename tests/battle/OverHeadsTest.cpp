@@ -104,6 +104,24 @@ TEST_F(OverHeads, OnlyGreatSkillsAndFullChainsAreNamed) {
   EXPECT_THAT(badges(), ElementsAre("3xiao", "aoyi"));
 }
 
+TEST_F(OverHeads, NothingHidesTheFacesOfACrowd) {
+  // They stand in front of a third, whose head is above theirs.
+  fight.Attacker({.x = 0.2f});
+  Person& behind = fight.Attacker({.x = 0.4f});
+  behind.GetObject().SetPosition({0.4f, 0, PlayerDef::INIT_POS[5].z});
+  fight.Cast(ours, {.execute = "17", .person = "1", .useType = SkillType::Active1});
+  fight.Heal(ours, ours, 120);
+  fight.Heal(foe, foe, 120);
+  fight.Advance(0.025f);
+  const auto box = [&](size_t i) { return hud->Below<HeadTop>()[i]->Box(); };
+  const auto head = [&](const Person& unit) {
+    return hud->Find("Texts")->ToLocal(Battlefield2D::HeadPoint(unit));
+  };
+  EXPECT_GT(box(0).y, head(behind).y);
+  EXPECT_LT(box(1).x + box(1).width, head(ours).x + 30) << "ours run to the left";
+  EXPECT_GT(box(2).x, head(foe).x - 30) << "theirs to the right";
+}
+
 TEST_F(OverHeads, ALifeBarShowsAfterAHitWithATrail) {
   Object& bar = *hud->Find("Bars/HpStatus_attacker_50");
   const auto fills = [&] {

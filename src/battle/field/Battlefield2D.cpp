@@ -133,7 +133,8 @@ HeadTop& Battlefield2D::StartHeadTop(Person& unit, const std::string& kind) {
 void Battlefield2D::LateFrame() {
   std::vector<engine::Rect> taken;
   for (const Ref<HeadTop>& text : headTops) {
-    if (!text->queue) taken.push_back(text->Box());
+    if (text->queue || (text->overAll && !text->RiseAbove(taken))) continue;
+    taken.push_back(text->Box());
   }
   for (size_t i = headTops.size(); i-- > 0;) {
     HeadTop& text = *headTops[i];

@@ -118,6 +118,7 @@ Person& Battlefield3D::CreatePerson(Object& figure, std::shared_ptr<PersonModel>
   Person& unit = figure.Attach<Person>(*this, std::move(model), figure);
   if (!unit.personAttachments.At(AttachmentDef::UnderFeet)) unit.personAttachments.Init();
   unit.personAttachments.CreateShadow(unit.radius());
+  unit.ShowSide();
   unit.Init();
   Persons& team = unit.team() == Team::Attack ? attackers : defenders;
   unit.index = int(team.size());

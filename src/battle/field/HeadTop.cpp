@@ -9,6 +9,7 @@ namespace {
 
 constexpr float kTextAboveHead = 0.05f;  // in units of the scene
 constexpr float kTextLine = 24;
+constexpr float kHalfHead = 24;
 constexpr float kHighestRise = 76;
 
 bool BoxesMeet(const engine::Rect& a, const engine::Rect& b) {
@@ -21,13 +22,16 @@ bool BoxesMeet(const engine::Rect& a, const engine::Rect& b) {
 
 void HeadTop::DescribeFields(engine::Fields& fields) {
   fields.Add("length", &HeadTop::length).Add("queue", &HeadTop::queue);
+  fields.Add("overAll", &HeadTop::overAll);
 }
 
 void HeadTop::Show(Person& unit, std::function<void()> onEnd) {
   over = &unit;
-  risen = 0;
   Find("Body")->SetActive(true);
   GetObject().SetWorldPosition(Battlefield2D::HeadPoint(unit, kTextAboveHead));
+  Follow();
+  if (overAll) RiseOverAll();
+  risen = 0;
   GetObject().SetActive(true);
   After(length, std::move(onEnd));
 }
@@ -41,14 +45,31 @@ void HeadTop::Rise(float way) {
   GetObject().SetPosition(GetObject().Position() + Vector3(0, way, 0));
 }
 
+void HeadTop::RiseOverAll() {
+  const Vector3 place = GetObject().Position();
+  float highest = place.y;
+  for (const Person* other : over->battle.GetPersonsAll(true, true)) {
+    const Vector3 head =
+        GetObject().Parent()->ToLocal(Battlefield2D::HeadPoint(*other, kTextAboveHead));
+    if (std::abs(head.x - place.x) < Size().x / 2 + kHalfHead) highest = std::max(highest, head.y);
+  }
+  Rise(highest - place.y);
+}
+
+Vector2 HeadTop::Size() const {
+  const Ref<Sprite> plate = Find("Body")->Get<Sprite>();
+  return plate ? plate->Size() : Vector2(label().Width(), label().FontSize());
+}
+
+float HeadTop::WordWidth() const {
+  const Ref<Object> word = Find("Body/Word");
+  return word ? float(word->Get<Label>()->Width()) : 0;
+}
+
 engine::Rect HeadTop::Box() const {
-  const Object& body = *Find("Body");
-  const Ref<Sprite> plate = body.Get<Sprite>();
-  const Vector2 size = plate ? plate->Size() : Vector2(label().Width(), label().FontSize());
-  const Ref<Object> word = body.Find("Word");
-  const float before = word ? word->Get<Label>()->Width() : 0;
-  const Vector2 corner = Vector2(GetObject().Position() + body.Position()) - size / 2.f;
-  return {corner.x - before, corner.y, size.x + before, size.y};
+  const Vector2 size = Size();
+  const Vector2 corner = Vector2(GetObject().Position() + Find("Body")->Position()) - size / 2.f;
+  return {corner.x - WordWidth(), corner.y, size.x + WordWidth(), size.y};
 }
 
 bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
@@ -63,10 +84,17 @@ bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
 }
 
 void HeadTop::LateFrame() {
-  if (!Present(over)) return;
-  Vector3 place = GetObject().WorldPosition();
-  place.x = Battlefield2D::HeadPoint(*over).x;
-  GetObject().SetWorldPosition(place);
+  if (Present(over)) Follow();
+}
+
+/// Numbers run from the head backwards, so that they hide neither the faces of those who stand
+/// behind nor what happens between the two sides.
+void HeadTop::Follow() {
+  const float half = Size().x / 2 - kHalfHead;
+  const float aside = overAll ? 0 : over->team() == Team::Attack ? -half : half + WordWidth();
+  Vector3 place = GetObject().Position();
+  place.x = GetObject().Parent()->ToLocal(Battlefield2D::HeadPoint(*over)).x + aside;
+  GetObject().SetPosition(place);
 }
 
 void HeadTop::SetValue(const Label& font, const std::string& number) {
@@ -77,6 +105,7 @@ void HeadTop::SetValue(const Label& font, const std::string& number) {
   shown.SetText(number);
   // The word of a critical or blocked hit stands before the number.
   if (const Ref<Object> word = Find("Body/Word")) word->SetPosition({-shown.Width() / 2, 0, 0});
+  Follow();
 }
 
 void HeadTop::SetText(const std::string& content, bool useful) {
@@ -86,6 +115,7 @@ void HeadTop::SetText(const std::string& content, bool useful) {
   Object& icon = *Find("Body/Icon");
   icon.Get<Sprite>()->SetSpriteName(useful ? "lvshang" : "hongxia");
   icon.SetPosition({label().GetObject().Position().x + float(label().Width() / 2), 0, 0});
+  Follow();
 }
 
 void HeadTop::SetSkill(const SkillDetailInfo& skill, int multiple) {

@@ -10,8 +10,9 @@ class HeadTop final : public Component {
  public:
   static void DescribeFields(engine::Fields& fields);
 
-  float length = 0.8f;  // seconds of game time
-  bool queue = true;    // makes room when a newer one comes over the same unit
+  float length = 0.8f;   // seconds of game time
+  bool queue = true;     // makes room when a newer one comes over the same unit
+  bool overAll = false;  // lies above the heads of all who stand there, instead of beside its own
 
   /// Shows it over a unit, and calls `onEnd` when its time is over.
   void Show(Person& unit, std::function<void()> onEnd);
@@ -34,7 +35,11 @@ class HeadTop final : public Component {
   void LateFrame() override;
   Label& label() const { return *Find("Body/Label")->Get<Label>(); }
 
+  void Follow();
+  void RiseOverAll();
   void Rise(float way);
+  float WordWidth() const;  // of the word before the number
+  Vector2 Size() const;     // without that word
 
   Person* over = nullptr;
   float risen = 0;

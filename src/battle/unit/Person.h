@@ -124,6 +124,8 @@ class Person final : public Component {
 
   // --- Looks
 
+  /// Lays the ring of its side around its feet.
+  void ShowSide();
   void SetInvisible(bool value);
   void SetAlpha(float value);
   /// Fades the figure out in two seconds, then hides it.

@@ -57,6 +57,13 @@ Ref<Object> Person::AddEffectToBattle(const EffectInfo& effectInfo, bool effectF
 
 // --- The figure
 
+void Person::ShowSide() {
+  const Ref<Object> shadow = personAttachments.shadowGo();
+  if (!shadow) return;
+  shadow->Find("Ours")->SetActive(team() == Team::Attack);
+  shadow->Find("Theirs")->SetActive(team() != Team::Attack);
+}
+
 void Person::SetInvisible(bool value) {
   constexpr float kOursInvisible = 0.5f, kTheirsInvisible = 0.0001f;
   (value ? PersonEvent.InvisibleStart : PersonEvent.InvisibleEnd).Raise();

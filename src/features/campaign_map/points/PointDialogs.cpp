@@ -40,7 +40,10 @@ void PanelBattlePointDialog::OnInitDone() {
 
 void PanelBattlePointDialog::OnSetArgs(const Args& args) {
   lblText->SetText(args.Text(0));
-  showTitleSprite->SetActive(args.Bool(1, true));
+  constexpr float kMiddleOfPaper = 34;
+  const bool hasPicture = args.Bool(1, true);
+  showTitleSprite->SetActive(hasPicture);
+  lblText->GetObject().SetPosition({0, hasPicture ? 0 : kMiddleOfPaper, 0});
 }
 
 // --- A reinforcement
