@@ -110,8 +110,8 @@ TEST_F(OverHeads, NothingHidesTheFacesOfACrowd) {
   Person& behind = fight.Attacker({.x = 0.4f});
   behind.GetObject().SetPosition({0.4f, 0, PlayerDef::INIT_POS[5].z});
   fight.Cast(ours, {.execute = "17", .person = "1", .useType = SkillType::Active1});
-  fight.Heal(ours, ours, 120);
-  fight.Heal(foe, foe, 120);
+  fight.Heal(ours, ours, 123456);
+  fight.Heal(foe, foe, 123456);
   fight.Advance(0.025f);
   const auto box = [&](size_t i) { return hud->Below<HeadTop>()[i]->Box(); };
   const auto head = [&](const Person& unit) {
