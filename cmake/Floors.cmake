@@ -129,7 +129,8 @@ function(add_messages name)
   optimise_for(${name} plain)
 endfunction()
 
-# The tables that follow a formula. They are written to tables/ beside the programs.
+# The tables that follow a formula. They are written to tables/ beside the programs, and packed with
+# all others into bundles/.
 function(add_made_tables name)
   set(world ${CMAKE_SOURCE_DIR}/world)
   file(GLOB sources CONFIGURE_DEPENDS ${world}/make/*.cpp)
@@ -138,10 +139,10 @@ function(add_made_tables name)
   add_executable(make-tables ${world}/make/main.cpp)
   target_link_libraries(make-tables PRIVATE makers)
   use_house_rules(make-tables plain)
-  file(GLOB_RECURSE lists CONFIGURE_DEPENDS ${world}/make/lists/* ${world}/skills/*
-       ${world}/tables/DB/general_list.xml ${world}/tables/DB/general_list/*)
+  file(GLOB_RECURSE lists CONFIGURE_DEPENDS
+       ${world}/make/lists/* ${world}/skills/* ${world}/tables/*)
   add_custom_command(OUTPUT tables.made
-    COMMAND make-tables ${world} ${CMAKE_BINARY_DIR}/tables
+    COMMAND make-tables ${world} ${CMAKE_BINARY_DIR}
     COMMAND ${CMAKE_COMMAND} -E touch tables.made
     DEPENDS make-tables ${lists} COMMENT "Making the world's tables" VERBATIM)
   add_custom_target(${name} DEPENDS tables.made)

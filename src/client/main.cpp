@@ -120,7 +120,7 @@ int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder
 
 /// The gallery opens without the way into the game, so nobody has downloaded its tables.
 void OpenGallery() {
-  if (!Bundle::PackAll(Resources::Folder() + "/../world/tables", Folders::Bundles())) {
+  if (!Bundle::CopyPacked(Folders::Bundles())) {
     throw std::runtime_error("cannot write to " + Folders::Bundles());
   }
   SystemSetting::Get().GetSystemSet();

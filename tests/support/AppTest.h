@@ -35,9 +35,7 @@ class AppTest : public EngineTest {
   }
 
   /// The tables of the local world, as the client would download them.
-  void PutWorldTables() {
-    ASSERT_TRUE(Bundle::PackAll(InSources("world/tables"), Folders::Bundles()));
-  }
+  void PutWorldTables() { ASSERT_TRUE(Bundle::CopyPacked(Folders::Bundles())); }
 
   std::string folder;
 };

@@ -1,6 +1,9 @@
-// make-tables WORLD TARGET: writes the tables that follow a formula. The build runs it.
+// make-tables WORLD TARGET: writes the tables that follow a formula to TARGET/tables, and packs
+// them with the written ones into TARGET/bundles. The build runs it, with the folder that it lies
+// in.
 #include <cstdio>
 
+#include "app/assets/Bundle.h"
 #include "world/make/Makers.h"
 
 int main(int count, char** words) {
@@ -24,7 +27,9 @@ int main(int count, char** words) {
     MakeTower(tables, foes);
     MakeStars(tables, foes);
     MakeCampaignMap(tables, foes);
-    tables.WriteTo(words[2]);
+    const std::string target = words[2];
+    tables.WriteTo(target + "/tables");
+    if (!game::Bundle::PackAll(words[1] + std::string("/tables"), target + "/bundles")) return 1;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return 1;

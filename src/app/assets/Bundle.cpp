@@ -36,6 +36,17 @@ bool Bundle::PackAll(const std::string& folder, const std::string& target) {
   });
 }
 
+bool Bundle::CopyPacked(const std::string& target) {
+  std::error_code error;
+  const auto program = std::filesystem::read_symlink("/proc/self/exe", error);
+  std::filesystem::create_directories(target, error);
+  using enum std::filesystem::copy_options;
+  std::filesystem::copy(program.parent_path() / "bundles", target, recursive | overwrite_existing,
+                        error);
+  if (error) engine::Log::Error("cannot copy the bundles to " + target + ": " + error.message());
+  return !error;
+}
+
 std::optional<std::string> Bundle::Read(const std::string& name) const {
   const auto found = places.find(name);
   if (found != places.end()) return archive.Read(found->second);

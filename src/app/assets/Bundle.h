@@ -22,6 +22,9 @@ class Bundle {
   /// Writes all bundles of a folder of tables, and the made ones. Returns false if one could not be
   /// written.
   [[nodiscard]] static bool PackAll(const std::string& folder, const std::string& target);
+  /// Copies the bundles that the build has packed from the world's tables, as if they had been
+  /// downloaded. Returns false if one could not be written.
+  [[nodiscard]] static bool CopyPacked(const std::string& target);
 
   /// Without a name the main asset.
   std::optional<std::string> Read(const std::string& name) const;

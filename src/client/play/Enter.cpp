@@ -46,7 +46,7 @@ void LogOut(Play& play) {
 void SkipTheRoadIn() {
   PanelMgr::GetInstance().Reset();
   SceneMgr::GetInstance().Reset();
-  if (!Bundle::PackAll(Resources::Folder() + "/../world/tables", Folders::Bundles())) {
+  if (!Bundle::CopyPacked(Folders::Bundles())) {
     throw PlayFailure("cannot write to " + Folders::Bundles());
   }
   SystemSetting::Get().GetSystemSet();
