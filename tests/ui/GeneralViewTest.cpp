@@ -128,6 +128,10 @@ TEST_F(GeneralViewTest, PicturesAreTakenApartFromOneAnother) {
   };
   GPreviewTexture &first = MakePicture({}), &second = MakePicture({});
   EXPECT_EQ(places(), (std::vector<float>{1000, 1010}));
+  first.GetObject().SetActive(false);
+  EXPECT_EQ(places(), std::vector<float>{1010}) << "nobody looks at a hidden one";
+  first.GetObject().SetActive(true);
+  EXPECT_EQ(places(), (std::vector<float>{1000, 1010}));
   first.GetObject().Destroy();
   second.GetObject().Destroy();
   game.Step();

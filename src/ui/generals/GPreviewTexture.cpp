@@ -34,8 +34,14 @@ void GPreviewTexture::Destroyed() {
   if (container) container->Destroy();
 }
 
-void GPreviewTexture::SetActive(bool value) {
-  if (container) container->SetActive(value);
+void GPreviewTexture::Enabled() {
+  if (container) container->SetActive(true);
+  GeneralView::Enabled();
+}
+
+void GPreviewTexture::Disabled() {
+  GeneralView::Disabled();
+  if (container) container->SetActive(false);
 }
 
 void GPreviewTexture::SetGViewCameraPos(Vector3 position) {

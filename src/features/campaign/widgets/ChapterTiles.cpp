@@ -2,6 +2,7 @@
 
 #include "features/campaign/Requests.h"
 #include "net/messages/Campaign.pb.h"
+#include "ui/generals/GPreviewTexture.h"
 
 namespace game {
 
@@ -72,23 +73,14 @@ void itemBioPass::SetState(int value) {
 void itemGeneral::InitModel(int gid, const std::string& generalName) {
   constexpr float kHighest = 300, kBesideName = 50;
   name->SetText(generalName);
-  preview = generalModel->GetOrAttach<GPreviewTexture>();
-  preview->SetActive(true);
-  preview->SetClickEnabled(true);
-  preview->SetRotateEnabled(false);
-  preview->SetCameraAngle(0);
-  preview->SetMaxHeight(kHighest);
-  preview->SetGeneralByGId(gid, true);
+  auto& preview = generalModel->GetOrAttach<GPreviewTexture>();
+  preview.SetClickEnabled(true);
+  preview.SetRotateEnabled(false);
+  preview.SetCameraAngle(0);
+  preview.SetMaxHeight(kHighest);
+  preview.SetGeneralByGId(gid, true);
   generalModel->Get<TapBox>()->SetArea(
       {float(nameGround->Width()) + kBesideName, generalModel->Get<Widget>()->Height()});
-}
-
-void itemGeneral::Enabled() {
-  if (preview) preview->SetActive(true);
-}
-
-void itemGeneral::Disabled() {
-  if (preview) preview->SetActive(false);
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/campaign/model/ChapterInfo.h"
 #include "ui/Toolkit.h"
-#include "ui/generals/GPreviewTexture.h"
 #include "ui/items/ItemReward.h"
 
 // Small tiles that the campaign offers to skins (Game/Pve/Tiles/). No screen fills them yet.
@@ -69,10 +68,6 @@ class itemGeneral final : public Row {
   void InitModel(int gid, const std::string& generalName);
 
  private:
-  void Enabled() override;
-  void Disabled() override;
-
-  Ref<GPreviewTexture> preview;
   Part<Label> name{this, "name"};
   Part<Sprite> nameGround{this, "nameBg"}, generalDown{this, "generalDown"};
   Part<Object> generalModel{this, "generalModel"};

@@ -51,12 +51,4 @@ void FriendsItem::ShowFigure(std::string_view portrait) {
   figure->SetRotationY(index % 2 == 0 ? kFacingRight : kFacingLeft);
 }
 
-void FriendsItem::Enabled() {
-  if (figure) figure->SetActive(true);
-}
-
-void FriendsItem::Disabled() {
-  if (figure) figure->SetActive(false);
-}
-
 }  // namespace game

@@ -24,8 +24,6 @@ class FriendsItem final : public Row {
   Part<Object> btnRecommendedAdd{this, "BtnRecommendedAdd"};
 
  private:
-  void Enabled() override;
-  void Disabled() override;
   void ShowFigure(std::string_view portrait);
 
   Part<Object> place{this, "Figure"};
