@@ -56,9 +56,9 @@ LogicArmGroup::LogicArmGroup() : armModel(GetModel<ArmGroupModel>()) {
   ListenToRedGifts();
   ListenToEarnings();
   ChatModel& chat = GetModel<ChatModel>();
-  On(chat.onLeftUnion, [this](bool is_self_leave) {
+  On(chat.onLeftUnion, [this](bool wentByHimself) {
     ForgetGuild();
-    LeaveBackToHome(is_self_leave);
+    LeaveBackToHome(wentByHimself);
   });
   On(chat.onUnionMemChange, [this](UnionMemChange change, const std::string& about) {
     armModel.NoticeUnionMemChange(change, about);
@@ -133,9 +133,9 @@ void LogicArmGroup::ForgetGuild() {
   user.UnionName = "";
 }
 
-void LogicArmGroup::LeaveBackToHome(bool is_self_leave) {
+void LogicArmGroup::LeaveBackToHome(bool wentByHimself) {
   if (!IsGuildScene(CurrentScene())) return;
-  if (!is_self_leave) Done(kThrownOut);
+  if (!wentByHimself) Done(kThrownOut);
   SwitchTo(SceneType::SceneHome);
 }
 

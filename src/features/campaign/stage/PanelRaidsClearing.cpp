@@ -23,12 +23,12 @@ void PanelRaidsClearing::OnSetArgs(const Args& args) {
   rows.Show(0, [](SweepRow&, int) {});
   if (!args.Holds<std::vector<Items>>(0)) return;
   mRaidlist = args.Value<std::vector<Items>>(0);
-  AddExp();
+  CreditSweeps();
   ShowMove(1);
 }
 
-void PanelRaidsClearing::AddExp() {
-  if (std::exchange(expAdded, true)) return;
+void PanelRaidsClearing::CreditSweeps() {
+  if (std::exchange(credited, true)) return;
   // No news of the server tells of souls either.
   CreditPlayer(SumOfSweeps(mRaidlist), {ItemType::Exp, ItemType::GeneralSoul});
 }

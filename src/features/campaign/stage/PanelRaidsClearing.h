@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// What sweeps have brought: one row after another, then the sum. Their experience is credited when
-/// it opens. Argument: the items of each sweep, a `std::vector<Items>`.
+/// What sweeps have brought: one row after another, then the sum. Their experience and souls are
+/// credited when it opens. Argument: the items of each sweep, a `std::vector<Items>`.
 class PanelRaidsClearing final : public PanelBase {
  public:
   static constexpr DialogSpec spec =
@@ -20,11 +20,11 @@ class PanelRaidsClearing final : public PanelBase {
 
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  void AddExp();
+  void CreditSweeps();
   void ShowMove(size_t count);
 
   std::vector<Items> mRaidlist;
-  bool fastEnd = false, expAdded = false;
+  bool fastEnd = false, credited = false;
   Call next;
 
   Part<Object> back{this, "PanelBack/Sprite"};

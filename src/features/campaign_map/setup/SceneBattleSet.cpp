@@ -38,7 +38,7 @@ void SceneBattleSet::OnInitDone() {
   On(model.RefleshBattleInfo, [this, &model] {
     const BattleData& run = model.BattleUserData();
     if (run.status == RunStatus::None) return;
-    delAuto = false;
+    hasBegun = true;
     After(0.1, [id = run.bwid] { SwitchTo(SceneType::SceneBattleMain, id); });
   });
   On(model.RefleshBattleOver, [this](const std::map<int, int>& best) {
@@ -67,7 +67,7 @@ void SceneBattleSet::OnSetArgs(const Args& args) {
 void SceneBattleSet::OnShowDone() { GetLogic<LogicBattle>().ReqGetBattleOverInfo(); }
 
 void SceneBattleSet::OnDestroyFront() {
-  if (auto* logic = Alive<LogicBattle>(); logic && delAuto) logic->IsAuto = false;
+  if (auto* logic = Alive<LogicBattle>(); logic && !hasBegun) logic->IsAuto = false;
 }
 
 std::function<void()> SceneBattleSet::UnlessCounting(std::function<void()> run) {
@@ -130,7 +130,7 @@ void SceneBattleSet::ShowGenerals() {
 // --- The start
 
 void SceneBattleSet::StartRun() {
-  if (!delAuto) return;  // the run has begun, and its map is about to show
+  if (hasBegun) return;
   AutoTimeIsShow(false);
   if (CampId.team == 0) return Warn(kChooseATeam);
   if (cardSelects.empty()) return Warn(kChooseGenerals);

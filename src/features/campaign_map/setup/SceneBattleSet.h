@@ -39,7 +39,7 @@ class SceneBattleSet final : public SceneBase {
   WarId CampId;
   int diffLv = 0;
   std::vector<int> cardSelects;
-  bool delAuto = true;  // leaving ends the repeating, unless it is for the run
+  bool hasBegun = false;  // the run; its map is about to show
   bool autoTime = false;
   Call timer;
 

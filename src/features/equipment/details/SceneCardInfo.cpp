@@ -132,7 +132,7 @@ void SceneCardInfo::ResetCard(int record) {
   cardEquip.reset();
   generalPriority = addTime = 0;
   isFirstInit = true;
-  isbanner = false;
+  isOnBanner = false;
   server.Send(Msg::Reqgeneralhandbook_Pb);
   TakeCard(GetModel<CardLibraryModel>().GetCard(record));
   TabSwitch(tabId);
@@ -157,13 +157,13 @@ void SceneCardInfo::InitUI() {
   const CardInfo& row = *mCardModel->cardInfo;
   const bool fights = !mCardModel->IsMaterial(), goesOn = fights && row.up_q_id != 0;
   name->SetText(mCardModel->generalInfo->name);
-  btnBannerDown->SetActive(isbanner);
+  btnBannerDown->SetActive(isOnBanner);
   btnDown->SetActive(mCardModel->InCorps());
   btnMix->SetActive(fights);
   btnUp->SetActive(goesOn && (row.up_q_type == "1" || row.up_q_type == "2"));
   btnBio->SetActive(fights &&
                     GetModel<UserModel>().lv >= DBConfig::GetInt("unlock_general_pve_lv"));
-  btnAbout->SetActive(!isbanner);
+  btnAbout->SetActive(!isOnBanner);
   btnReBirth->SetActive(goesOn && row.up_q_type == "3" &&
                         ClientConfig::GetInt("RebirthOpen", 0) == 1);
   btnStarUp->SetActive(mCardModel->lv >= DBConfig::GetInt("general_star_need_lv"));
@@ -303,9 +303,9 @@ void SceneCardInfo::BindReplies() {
 void SceneCardInfo::TakeDetails(const Resgetgeneral_Pb& details) {
   cardEquip = details;
   if (isBannerCard) {
-    isbanner = details.is_banner() == 1;
+    isOnBanner = details.is_banner() == 1;
     TakeCard(CardModel::Make(details));
-    if (isbanner) GetModel<CardLibraryModel>().BannerCardModel = mCardModel;
+    if (isOnBanner) GetModel<CardLibraryModel>().BannerCardModel = mCardModel;
   }
   if (!mCardModel) return;
   auto& equipment = GetModel<CardNEquipModel>();

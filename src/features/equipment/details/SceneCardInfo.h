@@ -52,7 +52,7 @@ class SceneCardInfo final : public SceneBase {
   std::vector<int> allPveCard;  // empty unless he stands in the line-up with others
   int _wid = 0;
   int generalPriority = 0, addTime = 0;
-  bool isBannerCard = false, isbanner = false, isFirstInit = true;
+  bool isBannerCard = false, isOnBanner = false, isFirstInit = true;
   Ref<GPreview> generalPreview;
   Listeners toSkin{this};
 

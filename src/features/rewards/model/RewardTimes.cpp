@@ -52,7 +52,7 @@ std::optional<ItemData> OpenDayAction() {
 }
 
 int PrivilegeDaysLeft(UnixSeconds expiry, UnixSeconds now) {
-  constexpr int kClockSlack = 60;  // ours can be a little behind that of the server who sold it
+  constexpr int kClockSlack = 60;  // ours can be a little behind that of the server that sold it
   return expiry > now ? RoundedUp(std::max<int64_t>(expiry - now - kClockSlack, 1), kRewardDay) : 0;
 }
 
