@@ -7,6 +7,7 @@
 #include "features/campaign/widgets/Highlights.h"
 #include "features/campaign/widgets/PaintedPlace.h"
 #include "support/ScreenTest.h"
+#include "ui/generals/GPreviewTexture.h"
 
 namespace game {
 namespace {
