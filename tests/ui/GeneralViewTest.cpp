@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-constexpr int kGuanYu = 42, kLiuBei = 41, kZhangFei = 43, kCaoCao = 49;
+constexpr int kGuanYu = 42, kLiuBei = 41, kZhangFei = 43;
 
 class GeneralViewTest : public AppTest {
  protected:
@@ -99,7 +99,7 @@ TEST_F(GeneralViewTest, AnotherGeneralOrDressMakesANewFigure) {
 
 TEST_F(GeneralViewTest, KeepsWithinHisBounds) {
   GPreview& preview = MakePreview();
-  preview.SetGeneralByGId(kCaoCao);  // 210 high
+  preview.SetGeneralByGId(kGuanYu);  // 210 high
   EXPECT_EQ(preview.boxColliderHeight(), 210);
   preview.SetMinHeight(420);
   EXPECT_FLOAT_EQ(preview.scale(), 2);
@@ -109,7 +109,7 @@ TEST_F(GeneralViewTest, KeepsWithinHisBounds) {
   EXPECT_FLOAT_EQ(preview.scale(), 0.5f) << "room enough: as he was";
 
   GPreviewTexture& picture = MakePicture({});
-  picture.SetGeneralByGId(kCaoCao);
+  picture.SetGeneralByGId(kGuanYu);
   const Ref<Object> figure = game.Root3D().FirstBelow<Clips>()->GetObject();
   EXPECT_FLOAT_EQ(figure->Scale().x, 1);
   picture.SetMaxHeight(168);  // 2.1 units are 336 high there
