@@ -30,6 +30,7 @@ Strip FreeStrip(const Object& layer) {
     for (const Ref<Sprite>& sprite : dialog->GetObject().Below<Sprite>()) {
       if (std::ranges::find(kTitles, sprite->SpriteName()) == std::end(kTitles)) continue;
       const auto title = Widget::BoundsBelow(sprite->GetObject(), layer);
+      if (!title) continue;  // it is switched off
       const float low = title->low.y + kTitleMargin, high = title->high.y - kTitleMargin;
       if (high <= kWhole.low || low >= kWhole.high) return kWhole;
       const Strip below{kWhole.low, low}, above{high, kWhole.high};
