@@ -37,27 +37,25 @@ uint64_t Key(char32_t letter, const Letters::Style& style) {
 }  // namespace
 
 Letters::Letters() : file(ReadFont()) {
-  if (TTF_Init() != 0) Log::Error(std::string("no words can be shown: ") + TTF_GetError());
+  if (file.empty()) return;
+  if (TTF_Init() == 0) {
+    font = TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), int(file.size())), 1, measuredSize);
+  }
+  if (!font) {
+    Log::Error(std::string("no words can be shown: ") + TTF_GetError());
+    return;
+  }
+  TTF_SetFontHinting(font, TTF_HINTING_NONE);
 }
 
 Letters::~Letters() {
-  for (const auto& [key, font] : fonts) {
-    if (font) TTF_CloseFont(font);
-  }
+  if (font) TTF_CloseFont(font);
   TTF_Quit();
 }
 
-TTF_Font* Letters::Open(const Style& style) {
-  const auto [entry, isNew] = fonts.try_emplace(Key(0, style));
-  TTF_Font*& font = entry->second;
-  if (!isNew || file.empty()) return font;
-  font = TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), int(file.size())), 1, style.size);
-  if (!font) {
-    Log::Error(std::string("the font cannot be read: ") + TTF_GetError());
-    file.clear();
-    return font;
-  }
-  TTF_SetFontHinting(font, TTF_HINTING_NONE);
+TTF_Font* Letters::In(const Style& style) {
+  if (!font) return nullptr;
+  TTF_SetFontSize(font, style.size);
   TTF_SetFontStyle(font, style.bold ? TTF_STYLE_BOLD : TTF_STYLE_NORMAL);
   TTF_SetFontOutline(font, style.outline);
   return font;
@@ -67,7 +65,7 @@ float Letters::Advance(char32_t letter, int fontSize) {
   const auto [entry, isNew] = advances.try_emplace(letter, 1.0f);
   if (isNew) {
     int advance = measuredSize;
-    if (TTF_Font* font = Open({.size = measuredSize})) {
+    if (In({.size = measuredSize})) {
       TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance);
     }
     entry->second = float(advance) / measuredSize;
@@ -83,6 +81,8 @@ const std::shared_ptr<Page>& Letters::CurrentPage() {
   if (page != open) {
     letters.clear();
     page = open;
+    const int edition = Service<Pages>().Edition();
+    if (std::exchange(drawnFor, edition) != edition) drawn.clear();
   }
   return page;
 }
@@ -91,52 +91,61 @@ Letters::Letter Letters::Find(char32_t letter, const Style& style) {
   CurrentPage();
   const uint64_t key = Key(letter, style);
   if (const auto known = letters.find(key); known != letters.end()) return known->second;
-  const Letter drawn = Draw(letter, style);
+  const auto [entry, isNew] = drawn.try_emplace(key);
+  if (isNew && In(style)) entry->second = Draw(font, letter, style.outline);
+  const Letter placed = Place(entry->second);
   CurrentPage();  // it may have been the one that did not fit any more
-  return letters[key] = drawn;
+  return letters[key] = placed;
 }
 
-Letters::Letter Letters::Draw(char32_t letter, const Style& style) {
-  TTF_Font* font = Open(style);
-  if (!font) return {};
-  const auto drawn = Pixels::Take(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
-  if (!drawn) return {};
+Letters::Drawn Letters::Draw(TTF_Font* font, char32_t letter, int outline) {
+  const auto whole = Pixels::Take(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
+  if (!whole) return {};
 
   // Cut to what is not empty, with an empty edge that keeps it smooth when it is turned or scaled.
-  SDL_Rect ink{drawn->width, drawn->height, 0, 0};
+  SDL_Rect ink{whole->width, whole->height, 0, 0};
   int right = 0, below = 0;
-  for (int y = 0; y < drawn->height; ++y) {
-    for (int x = 0; x < drawn->width; ++x) {
-      if (drawn->rgba[size_t(y * drawn->width + x)] >> 24 == 0) continue;
+  for (int y = 0; y < whole->height; ++y) {
+    for (int x = 0; x < whole->width; ++x) {
+      if (whole->rgba[size_t(y * whole->width + x)] >> 24 == 0) continue;
       ink = {std::min(ink.x, x), std::min(ink.y, y), 0, 0};
       right = std::max(right, x + 1);
       below = y + 1;
     }
   }
   if (right == 0) return {};
-  const int width = right - ink.x + 2, height = below - ink.y + 2;
-  Pixels pixels = Pixels::Filled(width, height, 0x00ffffff);
+  Drawn cut{.width = right - ink.x + 2, .height = below - ink.y + 2};
+  cut.cover.resize(size_t(cut.width * cut.height));
   for (int y = ink.y; y < below; ++y) {
-    std::copy_n(&drawn->rgba[size_t(y * drawn->width + ink.x)], right - ink.x,
-                &pixels.rgba[size_t((y - ink.y + 1) * width + 1)]);
+    for (int x = ink.x; x < right; ++x) {
+      cut.cover[size_t((y - ink.y + 1) * cut.width + x - ink.x + 1)] =
+          uint8_t(whole->rgba[size_t(y * whole->width + x)] >> 24);
+    }
   }
 
   // The surface begins at the pen, or at the letter's own left or top where that lies further out.
   int left = 0, top = 0;
   TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, &top, nullptr);
-  const int x = ink.x - 1 + std::min(left, 0) - style.outline;
-  const int y = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - style.outline;
-  const PagePlace place = Service<Pages>().Put(std::move(pixels));
-  return {{x, y - height},
-          {x + width, y},
-          {place.uv.x, place.uv.y},
-          {place.uv.x + place.uv.width, place.uv.y + place.uv.height}};
+  const int foot = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - outline;
+  cut.low = {ink.x - 1 + std::min(left, 0) - outline, foot - cut.height};
+  return cut;
+}
+
+Letters::Letter Letters::Place(const Drawn& drawn) const {
+  if (drawn.cover.empty()) return {};
+  Pixels pixels = Pixels::Room(drawn.width, drawn.height);
+  std::ranges::transform(drawn.cover, pixels.rgba.begin(),
+                         [](uint8_t cover) { return uint32_t(cover) << 24 | 0x00ffffff; });
+  const Rect uv = Service<Pages>().Put(std::move(pixels)).uv;
+  return {drawn.low,
+          drawn.low + glm::ivec2(drawn.width, drawn.height),
+          {uv.x, uv.y},
+          {uv.x + uv.width, uv.y + uv.height}};
 }
 
 void Letters::WriteInto(Pixels& picture, const std::string& words, float size, Vector2 middle,
                         const Color& color) {
-  TTF_Font* font = Open({.size = std::max(int(std::lround(size)), 1)});
-  if (!font) return;
+  if (!In({.size = std::max(int(std::lround(size)), 1)})) return;
   const auto written =
       Pixels::Take(TTF_RenderUTF8_Blended(font, words.c_str(), {255, 255, 255, 255}));
   if (!written) return;

@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/base/Color.h"
 #include "engine/base/Vectors.h"
@@ -50,12 +51,22 @@ class Letters {
   const std::shared_ptr<Page>& CurrentPage();
 
  private:
-  TTF_Font* Open(const Style& style);
-  Letter Draw(char32_t letter, const Style& style);
+  /// A letter as the font draws it. It is kept, since each new page needs its letters again.
+  struct Drawn {
+    glm::ivec2 low{0};  // from the pen's place on the foot line
+    int width = 0, height = 0;
+    std::vector<uint8_t> cover;  // of each pixel, 0 to 255
+  };
+  static Drawn Draw(TTF_Font* font, char32_t letter, int outline);
+  Letter Place(const Drawn& drawn) const;
+  /// The font in that style, until the next call. None if there is no font.
+  TTF_Font* In(const Style& style);
 
-  std::string file;  // all of it: each size reads from here
-  std::unordered_map<uint64_t, TTF_Font*> fonts;
+  std::string file;  // all of it: the font reads from here
+  TTF_Font* font = nullptr;
   std::unordered_map<char32_t, float> advances;  // for a font size of 1
+  std::unordered_map<uint64_t, Drawn> drawn;
+  int drawnFor = 0;  // the edition of the pages
   std::shared_ptr<Page> page;
   std::unordered_map<uint64_t, Letter> letters;
 };
