@@ -129,6 +129,29 @@ TEST_F(PictureTest, PagesThatNobodyShowsGoInTheOrderOfTheirLastUse) {
   EXPECT_EQ(shown.use_count(), 2) << "it is still kept when its widget has gone";
 }
 
+TEST_F(PictureTest, ADrawingThatLostItsPageComesBackUnchanged) {
+  Write("a.svg", Svg(R"(<circle cx="13" cy="22" r="1.5" fill="#0080ff"/>)"));
+  const auto picture = Picture::Load("a");
+  const Look grey{.kind = Look::Grey};
+  const auto pixels = [&] { return picture->At(100, grey).page->patches.at(0).pixels.rgba; };
+  const auto before = pixels();
+  const std::weak_ptr<Page> page = picture->At(100, grey).page;
+  for (int width = 2000; width < 2020; ++width) Service<Pages>().Put(Pixels::Room(width, 2048));
+  ASSERT_TRUE(page.expired());
+  EXPECT_EQ(pixels(), before);
+}
+
+TEST_F(PictureTest, ANewPageTakesOverTheTextureOfADroppedOneOfItsSize) {
+  const auto put = [](int width) { return Service<Pages>().Put(Pixels::Room(width, 2048)).page; };
+  const auto texture = std::make_shared<int>();
+  put(2048)->texture = texture;
+  for (int width = 2000; width < 2008; ++width) EXPECT_FALSE(put(width)->texture);
+  EXPECT_EQ(put(2048)->texture, texture);
+  EXPECT_FALSE(put(2048)->texture) << "no two pages may share one";
+  for (int width = 2000; width < 2030; ++width) put(width);
+  EXPECT_EQ(texture.use_count(), 1) << "spares are not kept for ever";
+}
+
 TEST_F(PictureTest, AResizedWindowGetsNewPagesEvenAtTheSameSharpness) {
   Write("a.svg", Svg(""));
   const auto picture = Picture::Load("a");

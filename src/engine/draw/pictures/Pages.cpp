@@ -16,6 +16,7 @@ namespace {
 
 constexpr int side = 1024;  // making a larger page and its texture would take more than a frame
 constexpr int largestShared = 400 * 400;  // a larger picture gets a page of its own
+constexpr float sparePixels = 20 * side * side;
 
 /// Without a card, or before anything is painted, the pixels lie in the client's own memory.
 bool HasGraphicsCard() {
@@ -25,12 +26,26 @@ bool HasGraphicsCard() {
   return name && !std::string_view(name).starts_with("llvmpipe");
 }
 
-/// 128 MB of the client's memory; or 256 MB of a card's, which holds the pictures of all features,
+/// 96 MB of the client's memory; or 256 MB of a card's, which holds the pictures of all features,
 /// and half as much again for a large window.
 float KeptPixels() {
-  if (!HasGraphicsCard()) return 32 * side * side;
+  if (!HasGraphicsCard()) return 24 * side * side;
   const float unit = Service<Window>().PixelsPerUnit();
   return 64 * side * side * std::clamp(unit * unit, 1.0f, 1.5f);
+}
+
+/// Takes out the first ones that nobody shows, until the pixels of the others fit.
+std::vector<std::shared_ptr<Page>> LetGoOfFirst(std::vector<std::shared_ptr<Page>>& pages,
+                                                float room) {
+  const auto area = [](const Page& page) { return float(page.width * page.height); };
+  for (const auto& page : pages) room -= area(*page);
+  std::vector<std::shared_ptr<Page>> dropped;
+  while (room < 0 && pages.front().use_count() == 1) {
+    room += area(*pages.front());
+    dropped.push_back(std::move(pages.front()));
+    pages.erase(pages.begin());
+  }
+  return dropped;
 }
 
 /// Adds pixels and repeats the outermost ones once around them, so that a stretched picture never
@@ -66,6 +81,7 @@ Pages::Pages() {
     ++edition;
     open.reset();
     kept.clear();
+    spares.clear();
   });
 }
 
@@ -86,19 +102,25 @@ void Pages::OpenNew() {
   open->white = {float(place.x + 1) / side, 1 - float(place.y + 1) / side};
 }
 
-void Pages::Keep(std::shared_ptr<Page> page) {
+void Pages::Keep(const std::shared_ptr<Page>& page) {
+  const auto spare = std::ranges::find_if(spares, [&](const std::shared_ptr<Page>& one) {
+    return one->width == page->width && one->height == page->height;
+  });
+  if (spare != spares.end()) {
+    page->texture = (*spare)->texture;
+    spares.erase(spare);
+  }
   page->CountAsUsed();
-  kept.push_back(std::move(page));
+  kept.push_back(page);
   // Letting go of a page that is in use frees nothing, so those count as shown just now.
   std::ranges::stable_sort(kept, {}, [](const std::shared_ptr<Page>& one) {
     return std::pair(one.use_count() > 1, one->lastUse);
   });
-  float room = KeptPixels();
-  for (const auto& one : kept) room -= float(one->width * one->height);
-  while (room < 0 && kept.front().use_count() == 1) {
-    room += float(kept.front()->width * kept.front()->height);
-    kept.erase(kept.begin());
+  for (const auto& dropped : LetGoOfFirst(kept, KeptPixels())) {
+    spares.push_back(std::make_shared<Page>(dropped->width, dropped->height));
+    spares.back()->texture = dropped->texture;
   }
+  LetGoOfFirst(spares, sparePixels);
 }
 
 PagePlace Pages::Put(Pixels pixels) {

@@ -26,12 +26,15 @@ class Pages : public Referable {
 
  private:
   void OpenNew();
-  void Keep(std::shared_ptr<Page> page);
+  void Keep(const std::shared_ptr<Page>& page);
 
   struct Packer;
   std::unique_ptr<Packer> packer;
   std::shared_ptr<Page> open;
   std::vector<std::shared_ptr<Page>> kept;
+  /// They have only the textures of pages that were let go of. A new page of the same size writes
+  /// over one, which is much faster than having the driver clear new memory.
+  std::vector<std::shared_ptr<Page>> spares;
   int edition = 0;
 };
 

@@ -153,8 +153,12 @@ bool Picture::FinishDrawn() const {
 
 std::shared_ptr<Raster> Picture::MakeRaster(Vector2 pixelsPerUnit) const {
   const Vector2 pixels = glm::min(size * pixelsPerUnit, float(Pixels::kLargestSide));
-  return std::make_shared<Raster>(bytes, Rect{origin.x, origin.y, size.x, size.y},
-                                  glm::ceil(pixels - 0.01f));
+  const glm::ivec2 whole = glm::ceil(pixels - 0.01f);
+  std::shared_ptr<Raster>& raster = Service<PictureLibrary>().RasterOf(*this, whole);
+  if (!raster) {
+    raster = std::make_shared<Raster>(bytes, Rect{origin.x, origin.y, size.x, size.y}, whole);
+  }
+  return raster;
 }
 
 std::string Picture::ToPng(const Look& look) const {

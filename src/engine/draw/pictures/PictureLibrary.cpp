@@ -1,21 +1,33 @@
 #include "engine/draw/pictures/PictureLibrary.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Fields.h"
 #include "engine/storage/Resources.h"
 #include "engine/text/Xml.h"
 
 namespace engine {
+namespace {
+
+constexpr size_t kMostRasters = 2000;  // all screens show some 1200, which take 17 MB
+
+}  // namespace
 
 PictureLibrary::PictureLibrary() {
   Engine::Get().At(Phase::Input, [this] {
     std::erase_if(awaited, [](const Picture* picture) { return !picture->FinishDrawn(); });
   });
+  Service<Window>().resized.Add(*this, [this] { rasters.clear(); });
 }
 
 void PictureLibrary::Await(const Picture& picture) {
   if (std::ranges::find(awaited, &picture) == awaited.end()) awaited.push_back(&picture);
+}
+
+std::shared_ptr<Raster>& PictureLibrary::RasterOf(const Picture& picture, glm::ivec2 size) {
+  if (rasters.size() == kMostRasters) rasters.clear();
+  return rasters[{&picture, size.x, size.y}];
 }
 
 std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,

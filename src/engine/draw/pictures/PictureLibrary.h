@@ -4,12 +4,13 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/base/Ref.h"
 #include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 
 /// Reads pictures, and keeps the built-in ones with the colours that they were asked for in.
-class PictureLibrary {
+class PictureLibrary : public Referable {
  public:
   PictureLibrary();
 
@@ -30,6 +31,9 @@ class PictureLibrary {
   bool MayWait() const { return !missed; }
   void Miss() { ++*missed; }
 
+  /// The drawing in this size, packed if it has been shown before. None at first.
+  std::shared_ptr<Raster>& RasterOf(const Picture& picture, glm::ivec2 size);
+
   /// None and one error line when the bytes are no picture.
   static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
   static std::shared_ptr<const Picture> Blank(Vector2 size);
@@ -47,6 +51,7 @@ class PictureLibrary {
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
   std::vector<const Picture*> awaited;
+  std::map<std::tuple<const Picture*, int, int>, std::shared_ptr<Raster>> rasters;
   std::optional<int> missed;  // none outside `WithoutWaiting`
 };
 

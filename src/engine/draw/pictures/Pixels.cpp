@@ -100,13 +100,20 @@ void Pixels::Apply(const Look& look) {
 void Pixels::MultiplyByAlpha() {
   // Without branches and two colours at a time, which the compiler turns into vector code.
   static_assert(std::endian::native == std::endian::little);
-  for (uint32_t& pixel : rgba) {
+  const auto multiply = [](uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     const auto times = [alpha](uint32_t two) {
       const uint32_t product = two * alpha + 0x00800080;
       return (product + (product >> 8 & 0x00ff00ff)) >> 8 & 0x00ff00ff;
     };
-    pixel = times(pixel & 0x00ff00ff) | times(pixel >> 8 & 0xff) << 8 | alpha << 24;
+    return times(pixel & 0x00ff00ff) | times(pixel >> 8 & 0xff) << 8 | alpha << 24;
+  };
+  // Most large pictures are opaque, and reading is much faster than writing.
+  constexpr size_t kTogether = 256;
+  for (size_t at = 0; at < rgba.size(); at += kTogether) {
+    const auto some = std::span(rgba).subspan(at, std::min(kTogether, rgba.size() - at));
+    if (std::reduce(some.begin(), some.end(), ~0u, std::bit_and()) >> 24 == 0xff) continue;
+    std::ranges::transform(some, some.begin(), multiply);
   }
 }
 

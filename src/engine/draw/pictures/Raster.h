@@ -1,7 +1,6 @@
 #pragma once
 #include <atomic>
 #include <condition_variable>
-#include <latch>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -14,17 +13,20 @@
 
 namespace engine {
 
-/// A drawing on its way to become pixels. It is cut into bands, which threads draw side by side.
+/// A drawing in one size on its way to become pixels. It is cut into bands, which threads draw side
+/// by side. Once drawn it stays packed, and the next time the bands are only unpacked.
 class Raster {
  public:
   /// `view` is the drawing's view box, which comes to fill the pixels.
   Raster(std::string svg, const Rect& view, glm::ivec2 size);
 
+  /// Makes room for the pixels, which other threads may then draw. Returns false if it had begun.
+  bool Begin();
   /// Draws a band that nobody has begun. Returns false when there is none. For any thread.
   bool DrawBand();
-  bool IsDone() const { return bandsLeft.try_wait(); }
+  bool IsDone() const { return bandsLeft == 0; }
   /// Draws what nobody has begun, waits for the rest and gives the pixels away. None if the drawing
-  /// is broken.
+  /// is broken. Whoever asks again gets them again.
   std::optional<Pixels> Take();
 
   int BandCount() const { return (size.y + bandHeight - 1) / bandHeight; }
@@ -36,10 +38,10 @@ class Raster {
   const Rect view;
   const glm::ivec2 size;
   const int bandHeight;
-  std::atomic<int> nextBand = 0;
-  std::latch bandsLeft;
+  std::vector<std::string> packedBands;
+  std::atomic<int> nextBand = 0, bandsLeft = 0;
   std::atomic<bool> hasFailed = false;
-  Pixels pixels;
+  Pixels pixels;  // between `Begin` and `Take`
 };
 
 /// The threads that draw rasters. The latest order comes first, so that what a frame waits for
