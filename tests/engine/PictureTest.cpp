@@ -130,15 +130,21 @@ TEST_F(PictureTest, PagesThatNobodyShowsGoInTheOrderOfTheirLastUse) {
 }
 
 TEST_F(PictureTest, ADrawingThatLostItsPageComesBackUnchanged) {
-  Write("a.svg", Svg(R"(<circle cx="13" cy="22" r="1.5" fill="#0080ff"/>)"));
+  Write("a.svg", Svg(R"(<circle cx="13" cy="21" r="0.8" fill="#0080ff"/>)", "none"));
   const auto picture = Picture::Load("a");
-  const Look grey{.kind = Look::Grey};
-  const auto pixels = [&] { return picture->At(100, grey).page->patches.at(0).pixels.rgba; };
-  const auto before = pixels();
-  const std::weak_ptr<Page> page = picture->At(100, grey).page;
+  const Look plain, grey{.kind = Look::Grey};
+  const auto pixels = [&](const Look& look) {
+    return picture->At(100, look).page->patches.at(0).pixels.rgba;
+  };
+  picture->Prepare(100, plain);  // both looks wait for one drawing
+  picture->Prepare(100, grey);
+  const auto before = pixels(plain), greyBefore = pixels(grey);
+  EXPECT_NE(before, greyBefore);
+  const std::weak_ptr<Page> page = picture->At(100, plain).page;
   for (int width = 2000; width < 2020; ++width) Service<Pages>().Put(Pixels::Room(width, 2048));
   ASSERT_TRUE(page.expired());
-  EXPECT_EQ(pixels(), before);
+  EXPECT_EQ(pixels(grey), greyBefore);
+  EXPECT_EQ(pixels(plain), before);
 }
 
 TEST_F(PictureTest, ANewPageTakesOverTheTextureOfADroppedOneOfItsSize) {
@@ -148,7 +154,7 @@ TEST_F(PictureTest, ANewPageTakesOverTheTextureOfADroppedOneOfItsSize) {
   for (int width = 2000; width < 2008; ++width) EXPECT_FALSE(put(width)->texture);
   EXPECT_EQ(put(2048)->texture, texture);
   EXPECT_FALSE(put(2048)->texture) << "no two pages may share one";
-  for (int width = 2000; width < 2030; ++width) put(width);
+  for (int width = 2000; width < 2030; ++width) put(width)->texture = std::make_shared<int>();
   EXPECT_EQ(texture.use_count(), 1) << "spares are not kept for ever";
 }
 
@@ -192,11 +198,16 @@ TEST_F(PictureTest, ASoftDrawingHasThePixelsThatItStates) {
 }
 
 TEST(Pixels, AreMultipliedByAlphaWithRounding) {
+  constexpr uint32_t kOpaque = 0xffff8003;
   for (uint32_t alpha = 0; alpha < 256; ++alpha) {
-    Pixels pixels = Pixels::Filled(1, 1, alpha << 24 | 0xff8003);
+    Pixels pixels = Pixels::Filled(300, 2, kOpaque);
+    pixels.rgba[10] = pixels.rgba.back() = alpha << 24 | 0xff8003;
     pixels.MultiplyByAlpha();
     const auto times = [&](uint32_t part) { return (part * alpha + 127) / 255; };
-    EXPECT_EQ(pixels.rgba[0], alpha << 24 | times(0xff) << 16 | times(0x80) << 8 | times(3));
+    const uint32_t expected = alpha << 24 | times(0xff) << 16 | times(0x80) << 8 | times(3);
+    EXPECT_EQ(pixels.rgba[10], expected);
+    EXPECT_EQ(pixels.rgba.back(), expected);
+    EXPECT_EQ(std::ranges::count(pixels.rgba, kOpaque), alpha == 255 ? 600 : 598);
   }
 }
 

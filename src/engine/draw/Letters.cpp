@@ -53,19 +53,19 @@ Letters::~Letters() {
   TTF_Quit();
 }
 
-TTF_Font* Letters::In(const Style& style) {
-  if (!font) return nullptr;
+bool Letters::Use(const Style& style) {
+  if (!font) return false;
   TTF_SetFontSize(font, style.size);
   TTF_SetFontStyle(font, style.bold ? TTF_STYLE_BOLD : TTF_STYLE_NORMAL);
   TTF_SetFontOutline(font, style.outline);
-  return font;
+  return true;
 }
 
 float Letters::Advance(char32_t letter, int fontSize) {
   const auto [entry, isNew] = advances.try_emplace(letter, 1.0f);
   if (isNew) {
     int advance = measuredSize;
-    if (In({.size = measuredSize})) {
+    if (Use({.size = measuredSize})) {
       TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance);
     }
     entry->second = float(advance) / measuredSize;
@@ -92,13 +92,14 @@ Letters::Letter Letters::Find(char32_t letter, const Style& style) {
   const uint64_t key = Key(letter, style);
   if (const auto known = letters.find(key); known != letters.end()) return known->second;
   const auto [entry, isNew] = drawn.try_emplace(key);
-  if (isNew && In(style)) entry->second = Draw(font, letter, style.outline);
+  if (isNew) entry->second = Draw(letter, style);
   const Letter placed = Place(entry->second);
   CurrentPage();  // it may have been the one that did not fit any more
   return letters[key] = placed;
 }
 
-Letters::Drawn Letters::Draw(TTF_Font* font, char32_t letter, int outline) {
+Letters::Drawn Letters::Draw(char32_t letter, const Style& style) {
+  if (!Use(style)) return {};
   const auto whole = Pixels::Take(TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}));
   if (!whole) return {};
 
@@ -126,8 +127,8 @@ Letters::Drawn Letters::Draw(TTF_Font* font, char32_t letter, int outline) {
   // The surface begins at the pen, or at the letter's own left or top where that lies further out.
   int left = 0, top = 0;
   TTF_GlyphMetrics32(font, letter, &left, nullptr, nullptr, &top, nullptr);
-  const int foot = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - outline;
-  cut.low = {ink.x - 1 + std::min(left, 0) - outline, foot - cut.height};
+  const int foot = std::max(top, TTF_FontAscent(font)) - (ink.y - 1) - style.outline;
+  cut.low = {ink.x - 1 + std::min(left, 0) - style.outline, foot - cut.height};
   return cut;
 }
 
@@ -145,7 +146,7 @@ Letters::Letter Letters::Place(const Drawn& drawn) const {
 
 void Letters::WriteInto(Pixels& picture, const std::string& words, float size, Vector2 middle,
                         const Color& color) {
-  if (!In({.size = std::max(int(std::lround(size)), 1)})) return;
+  if (!Use({.size = std::max(int(std::lround(size)), 1)})) return;
   const auto written =
       Pixels::Take(TTF_RenderUTF8_Blended(font, words.c_str(), {255, 255, 255, 255}));
   if (!written) return;

@@ -57,10 +57,10 @@ class Letters {
     int width = 0, height = 0;
     std::vector<uint8_t> cover;  // of each pixel, 0 to 255
   };
-  static Drawn Draw(TTF_Font* font, char32_t letter, int outline);
+  Drawn Draw(char32_t letter, const Style& style);
   Letter Place(const Drawn& drawn) const;
-  /// The font in that style, until the next call. None if there is no font.
-  TTF_Font* In(const Style& style);
+  /// Sets the font to that style. Returns false if there is no font.
+  bool Use(const Style& style);
 
   std::string file;  // all of it: the font reads from here
   TTF_Font* font = nullptr;

@@ -15,8 +15,8 @@ namespace engine {
 namespace {
 
 constexpr int side = 1024;  // making a larger page and its texture would take more than a frame
-constexpr int largestShared = 400 * 400;  // a larger picture gets a page of its own
-constexpr float sparePixels = 20 * side * side;
+constexpr int largestShared = 400 * 400;         // a larger picture gets a page of its own
+constexpr float sparePixels = 24 * side * side;  // 96 MB beside the pages that are kept
 
 /// Without a card, or before anything is painted, the pixels lie in the client's own memory.
 bool HasGraphicsCard() {
@@ -116,7 +116,9 @@ void Pages::Keep(const std::shared_ptr<Page>& page) {
   std::ranges::stable_sort(kept, {}, [](const std::shared_ptr<Page>& one) {
     return std::pair(one.use_count() > 1, one->lastUse);
   });
+  // The old pages themselves have to end, so that nobody finds his picture on them any more.
   for (const auto& dropped : LetGoOfFirst(kept, KeptPixels())) {
+    if (!dropped->texture) continue;
     spares.push_back(std::make_shared<Page>(dropped->width, dropped->height));
     spares.back()->texture = dropped->texture;
   }

@@ -118,7 +118,7 @@ Picture::Copy& Picture::CopyFor(Vector2 scale, const Look& look) const {
   const Vector2 made = known >= exactSizes ? wanted * step : wanted;
   Copy& copy = copies.emplace_back(Copy{.pixelsPerUnit = made, .look = inPixels});
   if (!isDrawing) return copy;
-  copy.coming = MakeRaster(made);
+  copy.coming = RasterFor(made);
   Service<Rasterisers>().Order(copy.coming);
   Service<PictureLibrary>().Await(*this);
   return copy;
@@ -151,18 +151,13 @@ bool Picture::FinishDrawn() const {
   return isAnyLeft;
 }
 
-std::shared_ptr<Raster> Picture::MakeRaster(Vector2 pixelsPerUnit) const {
+std::shared_ptr<Raster> Picture::RasterFor(Vector2 pixelsPerUnit) const {
   const Vector2 pixels = glm::min(size * pixelsPerUnit, float(Pixels::kLargestSide));
-  const glm::ivec2 whole = glm::ceil(pixels - 0.01f);
-  std::shared_ptr<Raster>& raster = Service<PictureLibrary>().RasterOf(*this, whole);
-  if (!raster) {
-    raster = std::make_shared<Raster>(bytes, Rect{origin.x, origin.y, size.x, size.y}, whole);
-  }
-  return raster;
+  return Service<PictureLibrary>().RasterOf(*this, glm::ceil(pixels - 0.01f));
 }
 
 std::string Picture::ToPng(const Look& look) const {
-  auto pixels = isDrawing ? MakeRaster(Vector2(1))->Take() : Pixels::Decode(bytes);
+  auto pixels = isDrawing ? RasterFor(Vector2(1))->Take() : Pixels::Decode(bytes);
   if (!pixels) return {};
   WriteWords(*pixels, Vector2(1));
   pixels->Apply(InPixels(look));

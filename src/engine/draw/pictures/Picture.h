@@ -85,7 +85,7 @@ class Picture {
   PagePlace Finish(Copy& copy) const;
   /// Finishes the copies that have been drawn. Returns false when none is left to come.
   bool FinishDrawn() const;
-  std::shared_ptr<Raster> MakeRaster(Vector2 pixelsPerUnit) const;
+  std::shared_ptr<Raster> RasterFor(Vector2 pixelsPerUnit) const;
   void WriteWords(Pixels& pixels, Vector2 pixelsPerUnit) const;
 
   std::string name;   // for log lines

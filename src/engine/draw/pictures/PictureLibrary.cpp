@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/pictures/Raster.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Fields.h"
 #include "engine/storage/Resources.h"
@@ -10,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr size_t kMostRasters = 2000;  // all screens show some 1200, which take 17 MB
+constexpr size_t kMostRasterBytes = 32 << 20;  // those of all screens take 17 MB in a small window
 
 }  // namespace
 
@@ -25,9 +26,22 @@ void PictureLibrary::Await(const Picture& picture) {
   if (std::ranges::find(awaited, &picture) == awaited.end()) awaited.push_back(&picture);
 }
 
-std::shared_ptr<Raster>& PictureLibrary::RasterOf(const Picture& picture, glm::ivec2 size) {
-  if (rasters.size() == kMostRasters) rasters.clear();
-  return rasters[{&picture, size.x, size.y}];
+std::shared_ptr<Raster> PictureLibrary::RasterOf(const Picture& picture, glm::ivec2 size) {
+  KeptRaster& wanted = rasters[{&picture, size.x, size.y}];
+  wanted.lastUse = ++rasterUses;
+  if (wanted.raster) return wanted.raster;
+  const Rect view{picture.origin.x, picture.origin.y, picture.size.x, picture.size.y};
+  const auto raster = wanted.raster = std::make_shared<Raster>(picture.bytes, view, size);
+  const auto bytesKept = [this] {
+    size_t bytes = 0;
+    for (const auto& [key, one] : rasters) bytes += one.raster->BytesKept();
+    return bytes;
+  };
+  while (bytesKept() > kMostRasterBytes && rasters.size() > 1) {
+    rasters.erase(std::ranges::min_element(rasters, {},
+                                           [](const auto& entry) { return entry.second.lastUse; }));
+  }
+  return raster;
 }
 
 std::shared_ptr<const Picture> PictureLibrary::Load(const std::string& path,

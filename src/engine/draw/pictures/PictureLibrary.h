@@ -31,8 +31,8 @@ class PictureLibrary : public Referable {
   bool MayWait() const { return !missed; }
   void Miss() { ++*missed; }
 
-  /// The drawing in this size, packed if it has been shown before. None at first.
-  std::shared_ptr<Raster>& RasterOf(const Picture& picture, glm::ivec2 size);
+  /// The drawing in this size, packed if it was shown not long ago.
+  std::shared_ptr<Raster> RasterOf(const Picture& picture, glm::ivec2 size);
 
   /// None and one error line when the bytes are no picture.
   static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
@@ -51,7 +51,12 @@ class PictureLibrary : public Referable {
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
   std::vector<const Picture*> awaited;
-  std::map<std::tuple<const Picture*, int, int>, std::shared_ptr<Raster>> rasters;
+  struct KeptRaster {
+    std::shared_ptr<Raster> raster;
+    int64_t lastUse = 0;
+  };
+  std::map<std::tuple<const Picture*, int, int>, KeptRaster> rasters;  // by picture and size
+  int64_t rasterUses = 0;
   std::optional<int> missed;  // none outside `WithoutWaiting`
 };
 

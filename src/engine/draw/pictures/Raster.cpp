@@ -32,13 +32,15 @@ Raster::Raster(std::string svg, const Rect& view, glm::ivec2 wanted)
       view(view),
       size(glm::clamp(wanted, 1, Pixels::kLargestSide)),
       bandHeight(kPixelsOfABand / size.x),
-      packedBands(size_t(BandCount())) {}
+      packedBands(size_t(BandCount())),
+      bytesKept(this->svg.size()) {}
 
 bool Raster::Begin() {
   if (!pixels.rgba.empty()) return false;
   pixels = Pixels::Room(size.x, size.y);
+  hasFailed = false;
   bandsLeft = BandCount();
-  nextBand = 0;
+  nextBand = 0;  // last, since threads with an old order may draw from here on
   return true;
 }
 
@@ -53,6 +55,7 @@ bool Raster::DrawBand() {
   } else if (const auto drawn = DrawRows(top, height); drawn && drawn->rgba.size() == rows.size()) {
     std::ranges::copy(drawn->rgba, rows.begin());
     packed = Pack(rows);
+    bytesKept += packed.size();
   } else {
     hasFailed = true;
   }
@@ -78,8 +81,9 @@ std::optional<Pixels> Raster::Take() {
   Begin();
   while (DrawBand()) continue;
   for (int left = bandsLeft; left > 0; left = bandsLeft) bandsLeft.wait(left);
+  Pixels done = std::exchange(pixels, {});
   if (hasFailed) return {};
-  return std::move(pixels);
+  return done;
 }
 
 // --- The threads

@@ -29,6 +29,8 @@ class Raster {
   /// is broken. Whoever asks again gets them again.
   std::optional<Pixels> Take();
 
+  /// The memory that it takes between two times.
+  size_t BytesKept() const { return bytesKept; }
   int BandCount() const { return (size.y + bandHeight - 1) / bandHeight; }
 
  private:
@@ -39,6 +41,7 @@ class Raster {
   const glm::ivec2 size;
   const int bandHeight;
   std::vector<std::string> packedBands;
+  std::atomic<size_t> bytesKept;
   std::atomic<int> nextBand = 0, bandsLeft = 0;
   std::atomic<bool> hasFailed = false;
   Pixels pixels;  // between `Begin` and `Take`
