@@ -14,8 +14,8 @@
 namespace game {
 namespace {
 
-// Some screens add a reward up only when its animation has ended.
-constexpr double kTimeToCount = 3;
+// Some screens add a reward up only when its animation has ended: a wheel turns for 16 seconds.
+constexpr double kTimeToCount = 20;
 
 /// What the client believes that the player owns.
 Items OwnedByClient() {
@@ -69,7 +69,7 @@ void ComparePurses(Play& play, LocalWorld& world) {
   GetLogic<LogicUser>().ReqUserPrivilege();  // its reply carries the news, and sets no purse
   play.Frame();
   play.Until(isAnswered, Play::kPatience);
-  if (!Differences(world).empty()) play.Pass(kTimeToCount);
+  play.Until([&] { return Differences(world).empty(); }, kTimeToCount);
   const std::string differences = IsInGame() ? Differences(world) : "";
   if (!differences.empty()) throw PlayFailure("the purses differ:" + differences);
 }
