@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-// Some screens add a reward up only when its animation has ended: a wheel turns for 16 seconds.
+// Some screens add a reward up only when its animation has ended: a wheel may turn for 16 seconds.
 constexpr double kTimeToCount = 20;
 
 /// What the client believes that the player owns.
@@ -69,9 +69,9 @@ void ComparePurses(Play& play, LocalWorld& world) {
   GetLogic<LogicUser>().ReqUserPrivilege();  // its reply carries the news, and sets no purse
   play.Frame();
   play.Until(isAnswered, Play::kPatience);
-  play.Until([&] { return Differences(world).empty(); }, kTimeToCount);
-  const std::string differences = IsInGame() ? Differences(world) : "";
-  if (!differences.empty()) throw PlayFailure("the purses differ:" + differences);
+  const auto differences = [&] { return IsInGame() ? Differences(world) : ""; };
+  if (play.Until([&] { return differences().empty(); }, kTimeToCount)) return;
+  throw PlayFailure("the purses differ:" + differences());
 }
 
 }  // namespace
