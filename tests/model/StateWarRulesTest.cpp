@@ -135,8 +135,8 @@ TEST_F(StateWarRules, Wordings) {
       {WarLogLine::OfWar("2|12|3|0").content, "长沙陷落，吴军败退"},
       {WarLogLine::OfWar("7|12|3|0").content, ""},
       {WarLogLine::OfPlayer("2||甲|15|ios||5|1|20|0").content,
-       "你在魏国的襄阳不敌甲.S5，摧毁城防20"},
-      {WarLogLine::OfJingZhou("0|1|甲|9|乙|0", true).content, "甲前来挑战，被你击退"},
+       "主公在魏国的襄阳不敌甲.S5，摧毁城防20"},
+      {WarLogLine::OfJingZhou("0|1|甲|9|乙|0", true).content, "甲前来挑战，被主公击退"},
       {WarLogLine::OfJingZhou("0|0|甲|9|乙|0", false).content, "甲获得战功9，但败给了乙"},
       {WarLogLine::OfJingZhou("1|1|甲|9|乙|0", false).content, "乙击败了甲，获得战功9"},
   };

@@ -156,7 +156,7 @@ void DrawFromBag(const Requsecardbag_Pb& asked, Visit& visit) {
     visit.role.notes.Number("draws/lucky") += answer.luckys(i);
   }
   visit.Answer(Msg::Resusecardbag_Pb, answer);
-  CountDeed(Deed::Draw, visit);
+  CountDeed(Deed::Draw, visit, count);
 }
 
 // --- Lucky points
@@ -254,7 +254,7 @@ void DrawLimited(const Reqdodraw_Pb& asked, Visit& visit) {
     visit.role.notes.Number(PointsNote(RoundOf(visit))) += kPointsOfLimitedDraw;
   }
   visit.Answer(Msg::Resdodraw_Pb, Granting(rewards, visit));
-  CountDeed(Deed::Draw, visit);
+  CountDeed(Deed::Draw, visit, isTen ? 10 : 1);
 }
 
 void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {

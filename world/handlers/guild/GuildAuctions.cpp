@@ -48,7 +48,7 @@ void KnockDown(const Auctions& lot, Visit& visit) {
   record.set_name(bids.empty() ? "0" : BidderName(bids.front(), visit));
   record.set_max_price(bids.empty() ? 0 : bids.front().Int(1));
   if (!bids.empty() && bids.front().Text(0) == visit.role.uid) {
-    SendMail(visit, "军团拍卖成交", "你的出价最高，拍品随信奉上。",
+    SendMail(visit, "军团拍卖成交", "主公的出价最高，拍品随信奉上。",
              {{lot.item_type(), lot.item_id(), lot.item_num()}});
   } else {
     visit.Give({ItemType::UnionJiFen, 0, OwnBid(lot.id(), visit)});

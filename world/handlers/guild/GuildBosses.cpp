@@ -131,7 +131,7 @@ void FellGuildBoss(const Row& boss, Visit& visit) {
     if (band.Int("type") != kGuildBossRewards || rank < band.Int("start") || rank > band.Int("end"))
       continue;
     SendMail(visit, "军团首领奖励",
-             Format("{0}已被击败，你的伤害排第{1}名。", boss.Text("name"), rank),
+             Format("{0}已被击败，主公的伤害名列第{1}，奖励随信奉上。", boss.Text("name"), rank),
              band.ItemsIn("reward"));
   }
   PutUpLots(boss.ItemsIn("show_reward"), visit);

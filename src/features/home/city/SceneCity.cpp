@@ -83,7 +83,7 @@ void SceneCity::UpdataCard() {
   for (int i = 0; i < cards.Count(); ++i) {
     const int days = kPrivilegeCards[size_t(i)];
     labelCards[i]->SetText(
-        Text(kWhatACardAddsToTheCity, CityShareOfCard(days), DailyCityExpOfCard(days)));
+        Text(kWhatACardAddsToTheCity, 100 * CityShareOfCard(days), DailyCityExpOfCard(days)));
     openedCards[i]->SetActive(HasPrivilegeCard(days));
     OnTap(cards[i], [] { SwitchTo(SceneType::SceneRevenueRewardEntry, kPrivilegeCardsPage); });
   }
