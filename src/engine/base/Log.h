@@ -38,13 +38,20 @@ class Log {
 /// Runs one hook or handler; what it throws is logged with `what`, and the frame goes on.
 template <class F>
 bool Guarded(F&& run, const auto& what) {
+  const auto name = [&]() -> std::string {
+    try {
+      return what();
+    } catch (const std::exception&) {
+      return "what has ended meanwhile";  // it may have ended itself before it threw
+    }
+  };
   try {
     run();
     return true;
   } catch (const std::exception& error) {
-    Log::Exception(std::string(what()) + ": " + error.what());
+    Log::Exception(name() + ": " + error.what());
   } catch (...) {
-    Log::Exception(std::string(what()) + ": something unknown was thrown");
+    Log::Exception(name() + ": something unknown was thrown");
   }
   return false;
 }

@@ -102,9 +102,11 @@ void Routines::RunDue() {
     Wait* wait = record->wait;
     if (record->IsOver() || !wait || wait->begun >= frame) continue;
     bool over = false;
+    record->running = true;  // the condition may end the owner, and with it this routine
     const bool asked = Guarded([&] { over = wait->IsOver(); },
                                [&] { return "a routine of " + record->owner->Describe(); });
-    if (!asked) {
+    record->running = false;
+    if (!asked || record->ended) {
       record->End();
     } else if (over && record->wait == wait) {
       Resume(*record, wait->waiting);

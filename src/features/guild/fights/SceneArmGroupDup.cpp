@@ -193,9 +193,8 @@ class SceneArmGroupDup final : public GuildScene {
     const UnionStageInfo kind = Find<UnionStageInfo>(record.s_id()).value();
     row.InitData(record, kind);
     row.OnTap(row.buttonDo, [this, kind, id = record.id()] {
-      Open<PanelUnionStage>(kind, id).onFight = [this](const UnionStageInfo& stage) {
-        Fight(stage);
-      };
+      Open<PanelUnionStage>(kind, id).onFight =
+          WhileAlive(this, [this](const UnionStageInfo& stage) { Fight(stage); });
     });
     // A stage may end while its row is being filled, so it leaves the list a moment later.
     row.left.Until(record.end_time(),
