@@ -9,10 +9,17 @@
 namespace engine {
 namespace {
 
+/// Stands in for the sound of the buttons, which the engine does not know.
+struct ButtonSound : Component {
+  std::string soundName;
+  static void DescribeFields(Fields& fields) { fields.Add("soundName", &ButtonSound::soundName); }
+};
+
 /// What the shipped kit does for a skin that begins with it.
 class KitTest : public EngineTest {
  protected:
   KitTest() {
+    game.Types().Add<ButtonSound>("UISound");
     for (const char* name : {"Common", "Public", "kit", "Defaults.skin.xml"}) {
       std::filesystem::create_symlink(InSources("assets/") + name,
                                       Resources::Folder() + "/" + name);

@@ -3,6 +3,7 @@
 
 #include "app/assets/Bundle.h"
 #include "app/log/Debugger.h"
+#include "app/tools/Effects.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
@@ -21,6 +22,7 @@ class AppTest : public EngineTest {
     folder = mkdtemp(pattern.data());
     Folders::SetData(folder);
     Debugger::Configure(true, "Default,Server,Asset,SDK,Player");
+    AddAppTypes(game.Types());
   }
   ~AppTest() override {
     Debugger::Configure(false, "");

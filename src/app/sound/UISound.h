@@ -21,7 +21,7 @@ class UISound final : public Component, public PointerListener {
   };
   static void DescribeFields(engine::Fields& fields);
 
-  std::string soundName;
+  std::string soundName = "UI/Btn_click1";
   Trigger trigger = Trigger::OnClick;
   float volume = 1;
 

@@ -1,6 +1,7 @@
 #include "ui/items/PanelCommonReward.h"
 
 #include "app/log/Debugger.h"
+#include "app/sound/SoundMgr.h"
 #include "ui/PanelMgr.h"
 #include "ui/items/Rewards.h"
 
@@ -56,6 +57,7 @@ void PanelCommonReward::OnShowDone() {
   } else {
     lines.Show(items, fill);
   }
+  Service<SoundMgr>().PlaySound("UI/Btn_coin");
   if (!items.empty() && timeSpan > 0.1f) closing = After(timeSpan, [this] { Close(); });
   guideOK.Bind(*Shown().btnTrue);
 }

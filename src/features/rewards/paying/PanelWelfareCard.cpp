@@ -76,7 +76,7 @@ void PanelWelfareCard::ShowCards(const Resuserprivilege_Pb& state) {
 }
 
 void PanelWelfareCard::ClickCard(const Card& card) {
-  Service<SoundMgr>().PlaySound(card.isRunning ? "UI/Btn_jewel" : "UI/Btn_click1");
+  if (card.isRunning) Service<SoundMgr>().PlaySound("UI/Btn_jewel");
   card.isRunning ? Claim(card) : BuyPrivilegeCard(card.id);
 }
 

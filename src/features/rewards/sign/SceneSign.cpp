@@ -208,10 +208,7 @@ void SceneSign::FillVipDay(VipItemSign& row, int day) {
            });
   row.paleButton->SetActive(status == VipSignStatus::none);
   row.btnPay->SetActive(status == VipSignStatus::pay);
-  row.OnTap(row.btnPay, [] {
-    Service<SoundMgr>().PlaySound("UI/Btn_click1");
-    OpenCashier();
-  });
+  row.OnTap(row.btnPay, [] { OpenCashier(); });
 }
 
 void SceneSign::SetVipSignTip() {
