@@ -3,7 +3,7 @@
 #include "Surroundings.h"
 #include "app/session/Session.h"
 #include "net/messages/Common.pb.h"
-#include "player/Screens.h"
+#include "player/PlayerScreens.h"
 #include "player/bag/PropCell.h"
 #include "player/model/PropWarehouseModel.h"
 #include "ui/Components.h"

@@ -11,7 +11,7 @@
 #include "features/social/LogicChina.h"
 #include "features/social/chat/PanelChat.h"
 #include "ui/Components.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 namespace {

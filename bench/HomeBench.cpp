@@ -4,8 +4,8 @@
 #include "Surroundings.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
+#include "client/AllScreens.h"
 #include "client/Components.h"
-#include "client/Screens.h"
 #include "player/model/UserModel.h"
 #include "ui/SceneMgr.h"
 

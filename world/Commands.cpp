@@ -3,7 +3,7 @@
 #include <google/protobuf/text_format.h>
 
 #include "app/log/Debugger.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "app/time/TimeMgr.h"
 #include "engine/base/Log.h"
 #include "engine/play/Play.h"
@@ -58,7 +58,7 @@ int SecondsToSkip(PlayLine& line) {
     if (count > 0) return count * units.at(word.back());
   }
   const auto day = std::ranges::find(kWeekdays, word);
-  const Fields time(line.IsOver() ? "" : line.Word(), ':');
+  const TextParts time(line.IsOver() ? "" : line.Word(), ':');
   if (day == std::end(kWeekdays) || !time.IsInt(0) || !time.IsInt(1)) {
     throw engine::PlayFailure("the clock goes only forward: \"+1d\", \"+5m\" or \"fri 5:58\"");
   }

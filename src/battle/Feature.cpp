@@ -1,5 +1,5 @@
 // Line-ups and the fight.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "app/start/SessionEnd.h"
 #include "battle/LogicCorps.h"

@@ -1,5 +1,5 @@
 // Generals and their cards.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "app/session/Session.h"
 #include "cards/LogicCardLib.h"

@@ -1,13 +1,12 @@
 #include "cards/LogicSkin.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "cards/model/SkinListModel.h"
 #include "net/messages/Cards.pb.h"
 #include "ui/Toolkit.h"
 
 namespace game {
 namespace {
-
-constexpr TextId<0> kSkinBought{1150};
 
 Reqgeneralshape_Pb SkinRequest(int skin) {
   Reqgeneralshape_Pb request;
@@ -20,7 +19,7 @@ Reqgeneralshape_Pb SkinRequest(int skin) {
 LogicSkin::LogicSkin() {
   server.On(Msg::Resupshape_Pb, [this](auto& news) { TakeSkins(news); });
   server.On(Msg::ResBuyGeneralShape, [](auto& reply) {
-    if (reply.is_ok() == 1) Done(kSkinBought);
+    if (reply.is_ok() == 1) Done(kPurchased);
   });
   On(PanelMgr::GetInstance().OnPanelClosed, [this](PanelName closed) {
     if (closed == PanelName::PanelGainSkin) After(0, [this] { PresentNext(); });

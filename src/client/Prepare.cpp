@@ -1,8 +1,8 @@
 #include "client/Prepare.h"
 
-#include "client/Screens.h"
+#include "client/AllScreens.h"
 #include "client/SessionSteps.h"
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 #include "world/Channel.h"
 
 namespace game {

@@ -28,7 +28,7 @@
 #include "engine/storage/Secrets.h"
 #include "ui/Lanes.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 #include "world/Commands.h"
 
 namespace game {

@@ -1,5 +1,4 @@
 #pragma once
-#include <any>
 #include <memory>
 
 #include "net/MessageCodec.h"
@@ -12,7 +11,6 @@ struct Answer {
   int id = 0;
   std::shared_ptr<const Message> reply;    // none when the expected one did not come
   std::shared_ptr<const Message> request;  // none when it had no body
-  std::any followData;                     // what the sender gave along
   uint64_t exchange = 0;
 
   /// The message, when it is of this class.

@@ -20,8 +20,7 @@ void LogMessage(std::string_view pattern, int id, const Message* message) {
 
 }  // namespace
 
-uint64_t ProtocolClient::SendPackage(int id, std::shared_ptr<const Message> body,
-                                     std::any followData) {
+uint64_t ProtocolClient::SendPackage(int id, std::shared_ptr<const Message> body) {
   if (Engine::IsQuitting()) return 0;
   const ProtocolInfo* info = table.Find(id);
   if (!info || info->reqId == 0) {
@@ -44,11 +43,10 @@ uint64_t ProtocolClient::SendPackage(int id, std::shared_ptr<const Message> body
     return same->second.exchange;
   }
   if (info->busyness) Service<HttpBusyness>().BusynessCountIncrement();
-  Requester requester{info, std::move(body), {}, ++lastExchange, {}};
+  Requester requester{info, std::move(body), ++lastExchange, {}};
   if (underWay && info->type == Stack) {
     packageStack.push_back(std::move(requester));
   } else {
-    requester.followData = std::move(followData);
     Start(std::move(requester));
   }
   return lastExchange;
@@ -127,8 +125,7 @@ void ProtocolClient::SendNextQueued(const ProtocolInfo& info) {
 
 void ProtocolClient::Deliver(const Requester& requester, int id,
                              std::shared_ptr<const Message> message) {
-  const Answer answer{id, std::move(message), requester.body, requester.followData,
-                      requester.exchange};
+  const Answer answer{id, std::move(message), requester.body, requester.exchange};
   if (observer) observer->Delivering(answer);
   Repeat(answer);
 }

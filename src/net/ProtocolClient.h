@@ -24,7 +24,7 @@ class ProtocolClient {
 
   /// Sends a request; the number of its answer means the same request. Gives the exchange that will
   /// bring the answer, which is the one under way when the table has this one dropped, or 0.
-  uint64_t SendPackage(int id, std::shared_ptr<const Message> body = {}, std::any followData = {});
+  uint64_t SendPackage(int id, std::shared_ptr<const Message> body = {});
 
   using Handler = std::function<void(const Answer&)>;
   /// Every message of this number, whichever request brings it, and each missing one.
@@ -59,7 +59,6 @@ class ProtocolClient {
   struct Requester {
     const ProtocolInfo* info = nullptr;
     std::shared_ptr<const Message> body;
-    std::any followData;
     uint64_t exchange = 0;
     WebRequest web;
   };

@@ -27,10 +27,9 @@ class LinkTo {
   void Send(RequestId<Server, NoBody, Replies...> request) {
     client.SendPackage(request);
   }
-  /// `followData` comes back in the `Answer`.
   template <std::derived_from<Message> Body, class... Replies>
-  void Send(RequestId<Server, Body, Replies...> request, Body body, std::any followData = {}) {
-    client.SendPackage(request, Share(std::move(body)), std::move(followData));
+  void Send(RequestId<Server, Body, Replies...> request, Body body) {
+    client.SendPackage(request, Share(std::move(body)));
   }
 
   /// Hears this message whenever it comes, whoever asked for it.
@@ -43,10 +42,7 @@ class LinkTo {
   /// and did not get it.
   template <class Reply, class Handler>
   Subscription OnAny(ReplyId<Server, Reply> reply, Handler handler) {
-    return client.Listen(owner, reply,
-                         [handler = std::move(handler)](const Answer& answer) mutable {
-                           Call(handler, answer.As<Reply>(), answer);
-                         });
+    return client.Listen(owner, reply, PassMissing<Reply>(std::move(handler)));
   }
 
   /// Sends a request and hears only the answer to it. A request that can get several replies takes
@@ -59,6 +55,14 @@ class LinkTo {
   void Ask(RequestId<Server, Body, Replies...> request, Body body, Handlers... handlers) {
     ListenOnce(client.SendPackage(request, Share(std::move(body))), request,
                std::move(handlers)...);
+  }
+
+  /// Like `Ask`, but the handler takes a pointer, which is null when the answer did not come.
+  template <std::derived_from<Message> Body, class Reply, class Handler>
+  void AskAny(RequestId<Server, Body, Reply> request, Body body, Handler handler) {
+    const uint64_t exchange = client.SendPackage(request, Share(std::move(body)));
+    client.ListenOnce(owner, exchange, request.replies[0], typeid(Handler),
+                      PassMissing<Reply>(std::move(handler)));
   }
 
   /// Raises a model's event with each such reply. The event has to outlive the owner.
@@ -94,6 +98,13 @@ class LinkTo {
   static ProtocolClient::Handler SkipMissing(Handler handler) {
     return [handler = std::move(handler)](const Answer& answer) mutable {
       if (const Reply* reply = answer.As<Reply>()) Call(handler, *reply, answer);
+    };
+  }
+
+  template <class Reply, class Handler>
+  static ProtocolClient::Handler PassMissing(Handler handler) {
+    return [handler = std::move(handler)](const Answer& answer) mutable {
+      Call(handler, answer.As<Reply>(), answer);
     };
   }
 

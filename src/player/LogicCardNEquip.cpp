@@ -23,10 +23,6 @@ LogicCardNEquip::LogicCardNEquip() {
     ShowRewards(ToItems(reply.getitems_pb().iteminfo()));
     model.RefleshUI.Raise(EquipNews::Released, 0);
   });
-  server.On(Msg::Resusenewequip_Pb, [&model](const Rescommon_Pb& reply, const Answer& answer) {
-    const auto* pieces = std::any_cast<std::vector<int>>(&answer.followData);
-    if (reply.is_ok() == 1 && pieces) model.PutOn(answer.Asked<Requsenewequip_Pb>().id(), *pieces);
-  });
   server.On(Msg::Resdotakeoffnewequip, [&model](const Rescommon_Pb& reply, const Answer& answer) {
     if (reply.is_ok() == 1) model.TakeOff(answer.Asked<Reqonlyidint_Pb>().id());
   });
@@ -48,15 +44,19 @@ LogicCardNEquip::LogicCardNEquip() {
 }
 
 void LogicCardNEquip::ReqUseEquip(const std::vector<int>& bagRecords) {
+  auto& model = GetModel<CardNEquipModel>();
+  const int card = model.CurrentCardRecordId;
   Requsenewequip_Pb request;
-  request.set_id(GetModel<CardNEquipModel>().CurrentCardRecordId);
+  request.set_id(card);
   std::vector<int> pieces;
   for (const int id : bagRecords) {
     request.add_s_id(id);
     if (const PropRecord entry = GetModel<PropWarehouseModel>().GetPropById(id))
       pieces.push_back(entry->content);
   }
-  server.Send(Msg::Requsenewequip_Pb, request, pieces);
+  server.Ask(Msg::Requsenewequip_Pb, request, [&model, card, pieces](const Rescommon_Pb& reply) {
+    if (reply.is_ok() == 1) model.PutOn(card, pieces);
+  });
 }
 
 void LogicCardNEquip::ReqTalkOffEquip(int piece) {

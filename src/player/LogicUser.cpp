@@ -5,7 +5,7 @@
 #include "app/start/AppData.h"
 #include "app/start/SystemSetting.h"
 #include "app/tables/Settings.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "app/time/TimeMgr.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/equipment/ForgeInfo.h"
@@ -150,7 +150,7 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
   user.can_reName = main.change_name();
 
   std::map<int, int> explorations;
-  for (const Fields& one : Fields::Entries(main.explore_end_time(), '|', ':', 2)) {
+  for (const TextParts& one : TextParts::Entries(main.explore_end_time(), '|', ':', 2)) {
     explorations[one.Int(0)] = one.Int(1);
   }
   if (!explorations.empty()) user.dicExploreTime = std::move(explorations);

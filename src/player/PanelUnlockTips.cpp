@@ -8,7 +8,6 @@ namespace game {
 namespace {
 
 constexpr TextId<1> kFeatureOpened{1289};
-constexpr TextId kOpensWhen{1293};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "ui/PanelMgr.h"
 
 #include "app/assets/AssetMgr.h"
+#include "app/text/ButtonTexts.h"
 #include "app/text/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Window.h"
@@ -15,7 +16,6 @@ constexpr float kScreenWidth = 1136, kScreenHeight = 640;
 constexpr float kHideShare = 0.33f;  // of the show time
 constexpr double kInputBlock = 0.3;  // seconds of game time at the most
 constexpr int kEaseOut = 2;
-constexpr TextId kOkText{50};
 
 /// Where a sliding skin stands when it is off the screen.
 Vector3 AsidePosition(PanelShowStyle style, Vector3 rest, float height) {

@@ -1,5 +1,5 @@
-#include "app/session/Field.h"
 #include "app/session/Session.h"
+#include "app/session/Watched.h"
 #include "support/EngineTest.h"
 
 namespace game {
@@ -9,11 +9,11 @@ using Pairs = std::vector<std::pair<int, int>>;
 
 class Purse final : public BaseModel {
  public:
-  Field<int, Clamped> gold{this, "gold", -1};
-  Field<std::string> name{this, "name"};
-  Field<int, Always> fights{this, "fights", 0, [this] { hints.push_back(fights); }};
-  Field<int, Quiet> letters{this, "letters", 0, [this] { hints.push_back(letters); }};
-  Field<int> level{this, "level", 1, {}, [this] { limit = level * 10; }};
+  Watched<int, Clamped> gold{this, "gold", -1};
+  Watched<std::string> name{this, "name"};
+  Watched<int, Always> fights{this, "fights", 0, [this] { hints.push_back(fights); }};
+  Watched<int, Quiet> letters{this, "letters", 0, [this] { hints.push_back(letters); }};
+  Watched<int> level{this, "level", 1, {}, [this] { limit = level * 10; }};
   std::vector<int> hints;
   int limit = 0;
 };

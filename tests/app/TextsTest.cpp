@@ -94,12 +94,12 @@ TEST_F(TextsTest, PackedTexts) {
   EXPECT_EQ(ParseInts("1|x|3||-4"), (std::vector{1, 3, -4}));
   EXPECT_EQ(TakeErrors().size(), 2u);
 
-  const auto entries = Fields::Entries("1,2;x,3;;4", ';', ',', 1);
+  const auto entries = TextParts::Entries("1,2;x,3;;4", ';', ',', 1);
   ASSERT_EQ(entries.size(), 2u);
   EXPECT_EQ(entries[0].Int(1), 2);
   EXPECT_EQ(entries[1].Int(1), 0);
   EXPECT_EQ(entries[1].Text(-1), "");
-  EXPECT_TRUE(Fields::Entries("0").empty());
+  EXPECT_TRUE(TextParts::Entries("0").empty());
 }
 
 TEST_F(TextsTest, ItemsAndTheirPlaces) {

@@ -5,10 +5,10 @@
 #include "battle/LogicCorps.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
-#include "login/enter/Feature.h"
 #include "net/messages/Battle.pb.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
+#include "ui/Feature.h"
 
 namespace game {
 

@@ -22,8 +22,9 @@ int ArgumentsOf(const std::string& wording) {
   return count;
 }
 
-/// Checks each `{number}` that follows a `TextId` in the same statement against the wordings.
-Faults FaultsIn(const std::string& code) {
+/// Checks each `{number}` that follows a `TextId` in the same statement against the wordings, and
+/// that no number is `declared` under a second name.
+Faults FaultsIn(const std::string& code, std::set<std::string>& declared) {
   static const std::regex type(R"(TextId(?:<(\d*)>)?)");
   static const std::regex number(R"(^\s*,?\s*\w*\{(\d+)\})");
   Faults faults;
@@ -39,6 +40,9 @@ Faults FaultsIn(const std::string& code) {
       if (wording && ArgumentsOf(*wording) > given) {
         faults.push_back(found.str(1) + " needs more arguments");
       }
+      if (isNamed && !declared.insert(found.str(1)).second) {
+        faults.push_back(found.str(1) + " has a name already");
+      }
       if (!isNamed) break;
     }
   }
@@ -49,21 +53,24 @@ using DeclaredTextsTest = AppTest;
 
 TEST_F(DeclaredTextsTest, EachHasAWordingThatFitsItsArguments) {
   PutWorldTables();
+  std::set<std::string> declared;
   for (const auto& entry : fs::recursive_directory_iterator(InSources("src"))) {
     if (!entry.is_regular_file()) continue;
     std::ostringstream code;
     code << std::ifstream(entry.path()).rdbuf();
-    EXPECT_EQ(FaultsIn(code.str()), Faults()) << entry.path();
+    EXPECT_EQ(FaultsIn(code.str(), declared), Faults()) << entry.path();
   }
 }
 
 TEST_F(DeclaredTextsTest, EveryFormOfDeclarationIsChecked) {
-  PutBundle("ClientDB", {{"localization.txt", "1=魏{{3}}\n2={1:0.0}万"}});
+  PutBundle("ClientDB", {{"localization.txt", "1=魏{{3}}\n2={1:0.0}万\n3={1}"}});
+  std::set<std::string> declared;
   EXPECT_EQ(FaultsIn("constexpr TextId kA{1}, kB{9001},\n    kC{2};"
-                     "constexpr TextId<2> kD{2}; constexpr TextId<1> kE{2};"
-                     "Row rows[] = {{TextId{9002}, Size{9003}}, {TextId{1}, TextId{9004}}};"),
-            (Faults{"9001 has no wording", "2 needs more arguments", "2 needs more arguments",
-                    "9002 has no wording", "9004 has no wording"}));
+                     "constexpr TextId<2> kD{2}; constexpr TextId<1> kE{3};"
+                     "Row rows[] = {{TextId{9002}, Size{9003}}, {TextId{1}, TextId{9004}}};",
+                     declared),
+            (Faults{"9001 has no wording", "2 needs more arguments", "2 has a name already",
+                    "3 needs more arguments", "9002 has no wording", "9004 has no wording"}));
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include <regex>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/draw/pictures/Atlas.h"
 #include "support/AppTest.h"
 #include "support/InSources.h"
@@ -112,7 +112,7 @@ TEST_F(ReferencesTest, EveryFoeGeneralSkillAndStageHasItsRow) {
   ExpectAssets(".*stage.*", "bg_id", "BattleGroundInfo");
   ExpectAssets("DB/general_list", "model", "GModelInfo");
   ForCells("DB/general_list", "skill", [&](const std::string& cell, auto&) {
-    for (const Fields& skill : Fields::Entries(cell)) {
+    for (const TextParts& skill : TextParts::Entries(cell)) {
       EXPECT_TRUE(rows.Find("DB/skill_list", skill.Int(2))) << skill.Int(2);
     }
   });

@@ -2,14 +2,14 @@
 
 #include <cstdlib>
 
+#include "client/AllScreens.h"
 #include "client/Components.h"
-#include "client/Screens.h"
 #include "engine/input/Pointer.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/Sprite.h"
-#include "login/Screens.h"
-#include "login/enter/Preload.h"
+#include "login/LoginScreens.h"
 #include "support/AppTest.h"
+#include "ui/Preload.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,5 @@
+#include "client/AllScreens.h"
 #include "client/Components.h"
-#include "client/Screens.h"
 #include "engine/skins/Skin.h"
 #include "support/AppTest.h"
 

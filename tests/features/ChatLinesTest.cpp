@@ -130,7 +130,7 @@ TEST_F(ChatLinesTest, SystemLinesAreWordedByTheirKind) {
   Pass(0.1);
   EXPECT_EQ(WordsOf(skin, Format("SystemMove/Items/{0}/Content", std::size(cases))), "开门");
   for (const char* spoilt : {"tips", "tips|3|甲", "tips|6|甲|999|3"}) {
-    EXPECT_EQ(TipsText(Fields(spoilt, '|')), std::nullopt) << spoilt;
+    EXPECT_EQ(TipsText(TextParts(spoilt, '|')), std::nullopt) << spoilt;
   }
 }
 

@@ -2,7 +2,7 @@
 #include "engine/widgets/text/Label.h"
 #include "features/social/LogicChat.h"
 #include "support/UiTest.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 #include "ui/common/WayOut.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "features/state_war/LogicStateWars.h"
 #include "net/messages/StateWar.pb.h"
 #include "support/UiTest.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 #include "ui/tips/TipsView.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
 #include "engine/widgets/text/Label.h"
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 #include "login/model/PayInfo.h"
 #include "login/pay/LogicInternalPay.h"
 #include "player/model/UserModel.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 #include "support/ScreenTest.h"
 
 namespace game {

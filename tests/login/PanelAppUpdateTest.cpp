@@ -5,11 +5,11 @@
 #include "engine/draw/cameras/Camera.h"
 #include "engine/host/RecordingHost.h"
 #include "engine/widgets/text/Label.h"
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 #include "support/TestWeb.h"
 #include "support/UiTest.h"
 #include "ui/Components.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 namespace {

@@ -5,9 +5,9 @@
 #include "engine/play/TestInput.h"
 #include "engine/widgets/text/Label.h"
 #include "login/LoginTest.h"
-#include "login/enter/Preload.h"
 #include "login/model/Server.h"
 #include "net/messages/Login.pb.h"
+#include "ui/Preload.h"
 #include "ui/common/WayOut.h"
 
 namespace game {

@@ -4,10 +4,10 @@
 #include "app/start/PlayerPrefsHelper.h"
 #include "engine/text/Format.h"
 #include "engine/widgets/text/Label.h"
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 #include "support/TestWeb.h"
 #include "support/UiTest.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 #include "app/sound/SoundMgr.h"
 #include "app/start/AppData.h"
 #include "engine/widgets/text/Label.h"
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 #include "login/model/PayInfo.h"
 #include "login/model/SDKInterface.h"
 #include "login/model/Vipinfo.h"

@@ -179,9 +179,9 @@ TEST_F(CardStoreTest, TheFirstLimitThatIsBrokenIsNamed) {
 }
 
 TEST_F(CardStoreTest, WhatTheBagRefuses) {
-  using enum BagMode;
+  using enum CardBagMode;
   const int general = CardOf(kGuanYu, 4), food = CardOf(kExperienceCard, 5);
-  const std::vector<std::tuple<CardValues, BagMode, std::string>> cases{
+  const std::vector<std::tuple<CardValues, CardBagMode, std::string>> cases{
       {{.cardid = general, .corps = "1", .cardStone = "1:5"}, Sell, "阵中的武将不能出售"},
       {{.cardid = general, .cardStone = "1:5"}, Release, "镶有宝石的武将不能遣散"},
       {{.cardid = general, .newEquips = {0, 0, 0, 4}}, Reset, "佩有装备的武将不能重置"},

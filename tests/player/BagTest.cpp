@@ -4,7 +4,7 @@
 #include "net/messages/Equipment.pb.h"
 #include "net/messages/Player.pb.h"
 #include "player/LogicWarehouse.h"
-#include "player/Screens.h"
+#include "player/PlayerScreens.h"
 #include "player/bag/BagView.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"

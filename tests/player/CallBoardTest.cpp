@@ -5,7 +5,7 @@
 #include "engine/widgets/text/Label.h"
 #include "net/messages/Player.pb.h"
 #include "player/LogicNotice.h"
-#include "player/Screens.h"
+#include "player/PlayerScreens.h"
 #include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"
 #include "ui/common/WebPicture.h"

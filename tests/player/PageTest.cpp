@@ -8,7 +8,7 @@
 #include "engine/widgets/text/TextInput.h"
 #include "net/messages/Player.pb.h"
 #include "player/LogicUser.h"
-#include "player/Screens.h"
+#include "player/PlayerScreens.h"
 #include "player/model/UserModel.h"
 #include "support/ScreenTest.h"
 #include "ui/PanelMgr.h"

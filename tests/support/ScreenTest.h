@@ -6,7 +6,7 @@
 #include "ui/Components.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 

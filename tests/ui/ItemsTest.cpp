@@ -6,7 +6,7 @@
 #include "player/model/PropWarehouseModel.h"
 #include "support/UiTest.h"
 #include "ui/Components.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 #include "ui/common/ShortNumber.h"
 #include "ui/generals/HeadText.h"
 #include "ui/items/ItemStrip.h"

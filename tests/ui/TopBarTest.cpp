@@ -4,8 +4,8 @@
 #include "player/model/UserModel.h"
 #include "support/UiTest.h"
 #include "ui/Components.h"
+#include "ui/common/CommonScreens.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/common/Screens.h"
 #include "ui/tips/NumberTips.h"
 
 namespace game {

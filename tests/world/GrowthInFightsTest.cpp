@@ -1,7 +1,7 @@
 // What the player does to one general reaches that general's next fight, and nobody else's.
 #include <google/protobuf/text_format.h>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Equipment.pb.h"
 #include "world/RealmTest.h"
@@ -75,7 +75,7 @@ TEST_F(GrowthInFightsTest, PiecesAddUpToASuitAndAreRefinedAndEnchanted) {
   const int boots = veteran.Card(kHealer)->new_e_4();
   EXPECT_TRUE(Gain(Msg::reqdonewenhanced, Format("id: {0} all: 0", boots)).ends_with("attack +2"));
   const std::string enchanted = Gain(Msg::Requseenchant_Pb, Format("id: {0} s_id: 1", boots));
-  const int rolled = Fields(PieceOf(boots, veteran)->s_eft(), ':').Int(1);
+  const int rolled = TextParts(PieceOf(boots, veteran)->s_eft(), ':').Int(1);
   EXPECT_EQ(enchanted, Format("1: life +0, attack +{0}", rolled));
 }
 

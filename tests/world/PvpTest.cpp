@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Guild.pb.h"
 #include "world/RealmTest.h"
@@ -38,7 +38,7 @@ class PvpTest : public RealmTest {
 
   Resmultsportsendwar_Pb FightOnLadder(bool won) {
     Reqonlyuid_Pb rival;
-    rival.set_id(Fields(Ask(Msg::Reqmultgetcanatk).can_atk(), ':').Text(0));
+    rival.set_id(TextParts(Ask(Msg::Reqmultgetcanatk).can_atk(), ':').Text(0));
     Ask(Msg::Reqmultsportstartwar, &rival);
     const auto end = Result<Reqendsports_Pb>(rival.id(), won);
     return Ask(Msg::Reqmultsportendwar, &end);

@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
@@ -86,7 +86,7 @@ void TakeApart(const Reqbatchsellitem_Pb& asked, Visit& visit) {
 /// Chips of a skin become the skin: the row says which, and how many it takes.
 void ComposeSkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
   const auto row = RowOf(visit.Record(asked.id()), visit);
-  const Fields effect(row ? row->Text("effect") : "", ':');
+  const TextParts effect(row ? row->Text("effect") : "", ':');
   if (effect.Int(0) == 0 || !visit.TakeFromRecord(asked.id(), effect.Int(1))) {
     return visit.Refuse(TooFewItems);
   }

@@ -152,7 +152,7 @@ void DrawFromBag(const Requsecardbag_Pb& asked, Visit& visit) {
     answer.add_getcard(DrawCard(*bag, i == guaranteed, visit));
     visit.Give({ItemType::Card, answer.getcard(i), 1});
     if (!luckyCall || bag->Int("class") != kSeniorBag) continue;
-    answer.add_luckys(Fields(luckyCall->Text("value"), '|').Int(0));
+    answer.add_luckys(TextParts(luckyCall->Text("value"), '|').Int(0));
     visit.role.notes.Number("draws/lucky") += answer.luckys(i);
   }
   visit.Answer(Msg::Resusecardbag_Pb, answer);
@@ -169,7 +169,7 @@ Rescommon_Pb Saying(int number) {
 
 void CallForLuckyPoints(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto event = RunningActivity(visit, kLuckyCallEvent);
-  for (const Fields& offer : Fields::Entries(event ? event->Text("value") : "")) {
+  for (const TextParts& offer : TextParts::Entries(event ? event->Text("value") : "")) {
     if (offer.Count() < 2 || offer.Int(0) != asked.id()) continue;
     int& points = visit.role.notes.Number("draws/lucky");
     if (points < offer.Int(1)) return visit.Refuse(kTooFewLuckyPoints);
@@ -186,13 +186,13 @@ void CallForLuckyPoints(const Reqonlyidint_Pb& asked, Visit& visit) {
 /// The parts of the event's value. Each entry is a key and rewards; a prize's key is its weight.
 struct LimitedDraw {
   explicit LimitedDraw(const Row& event) {
-    const Fields value(event.Text("value"), '|'), pool(value.Text(1), 'd');
-    prizes = Fields::Entries(pool.Text(0), 'c');
+    const TextParts value(event.Text("value"), '|'), pool(value.Text(1), 'd');
+    prizes = TextParts::Entries(pool.Text(0), 'c');
     leastPoints = pool.Int(5);
-    chests = Fields::Entries(value.Text(2), 'c');
-    ranks = Fields::Entries(value.Text(3), 'c');
+    chests = TextParts::Entries(value.Text(2), 'c');
+    ranks = TextParts::Entries(value.Text(3), 'c');
   }
-  std::vector<Fields> prizes, chests, ranks;
+  std::vector<TextParts> prizes, chests, ranks;
   int leastPoints;
 };
 
@@ -248,8 +248,8 @@ void DrawLimited(const Reqdodraw_Pb& asked, Visit& visit) {
   const LimitedDraw draw(*event);
   Items rewards;
   for (int i = 0; i < (isTen ? 10 : 1); ++i) {
-    const Fields& prize = PickByWeight(
-        draw.prizes, [](const Fields& one) { return one.Int(0); }, visit);
+    const TextParts& prize = PickByWeight(
+        draw.prizes, [](const TextParts& one) { return one.Int(0); }, visit);
     rewards.push_back(ParseLetteredItems(prize.Text(1)).at(0));
     visit.role.notes.Number(PointsNote(RoundOf(visit))) += kPointsOfLimitedDraw;
   }
@@ -263,7 +263,7 @@ void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {
   const Round round = RoundOf(visit);
   std::string& opened = visit.role.notes.Text(round.Note("draws/chests"));
   if (std::ranges::count(ParseInts(opened), asked.id())) return visit.Refuse(HadAlready);
-  for (const Fields& chest : LimitedDraw(*event).chests) {
+  for (const TextParts& chest : LimitedDraw(*event).chests) {
     if (chest.Int(0) != asked.id() || visit.role.notes.Number(PointsNote(round)) < asked.id())
       continue;
     Append(opened, std::to_string(asked.id()));
@@ -282,8 +282,8 @@ void PayLimitedRank(Visit& visit) {
   const LimitedDraw draw(*event);
   const int points = visit.role.notes.Number(PointsNote(last));
   const int rank = OwnRank(LimitedRanking(points, visit));
-  for (const Fields& band : draw.ranks) {
-    const Fields ranks(band.Text(0), '-');
+  for (const TextParts& band : draw.ranks) {
+    const TextParts ranks(band.Text(0), '-');
     if (points < draw.leastPoints || rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
     SendMail(visit, "限时神将排名奖励",
              engine::Format("上一期限时神将已经揭榜，主公名列第{0}，奖励随信奉上。", rank),

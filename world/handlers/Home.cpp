@@ -1,7 +1,7 @@
 #include "world/handlers/home/Home.h"
 
-#include "app/text/Fields.h"
 #include "app/text/PackedItems.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Home.pb.h"
 #include "net/messages/Player.pb.h"
 #include "world/rules/Rounds.h"

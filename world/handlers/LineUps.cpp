@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"

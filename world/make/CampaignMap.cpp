@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
 #include "world/make/Waves.h"
@@ -19,7 +19,7 @@ int NumberIn(const engine::Xml& row, const char* column) {
 /// "kind:id:count|..." with each count multiplied.
 std::string Multiplied(const std::string& items, int factor) {
   std::string text;
-  for (const Fields& item : Fields::Entries(items)) {
+  for (const TextParts& item : TextParts::Entries(items)) {
     text += Format("{0}{1}:{2}:{3}", text.empty() ? "" : "|", item.Int(0), item.Int(1),
                    item.Int(2) * factor);
   }
@@ -71,7 +71,7 @@ void MakeCampaignMap(MadeTables& tables, Foes& foes) {
   for (const engine::Xml& campaign : tables.Written("DB/battle")) {
     for (const ListLine& team : tables.List("routes")) {
       if (team.Int(0) / 10 != NumberIn(campaign, "id")) continue;
-      for (const Fields& difficulty : Fields::Entries(CellOf(campaign, "lv")))
+      for (const TextParts& difficulty : TextParts::Entries(CellOf(campaign, "lv")))
         MakeWar(team, difficulty.Int(0), difficulty.Int(1), tables, foes);
     }
   }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "world/rules/cards/Par.h"
 
 namespace game::world {

@@ -1,6 +1,6 @@
 #include "world/make/SkillNotation.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Format.h"
@@ -59,7 +59,7 @@ std::string ForSize(std::string text, int size) {
   for (size_t open; (open = text.find('<')) != text.npos;) {
     const size_t close = std::min(text.find('>', open), text.size());
     text.replace(open, close - open + 1,
-                 Fields(text.substr(open + 1, close - open - 1), ';').Text(size - 1));
+                 TextParts(text.substr(open + 1, close - open - 1), ';').Text(size - 1));
   }
   return text;
 }
@@ -79,7 +79,7 @@ class SkillTranslator {
       : fileName(fileName), own(blocks.front()), buffs(blocks.subspan(1)) {}
 
   std::optional<WrittenSkill> Translate() {
-    const Fields head(own.front().rest, ' ');
+    const TextParts head(own.front().rest, ' ');
     kind = std::ranges::find(kSkillKinds, head.Text(3), &SkillKind::name);
     if (own.front().word != "skill" || !head.IsInt(0) || kind == std::end(kSkillKinds)) {
       Complain(own.front(), "a skill begins with: skill NUMBER NAME LETTER KIND");
@@ -99,7 +99,7 @@ class SkillTranslator {
   }
 
  private:
-  std::string Row(const Fields& head) const {
+  std::string Row(const TextParts& head) const {
     return Element("row",
                    Element("id", head.Text(0)) + Element("name", head.Text(1)) +
                        Element("desc", Description()) + Element("pic", head.Text(2)) +
@@ -171,7 +171,7 @@ class SkillTranslator {
     }
     if (moment != "event") Complain(*when, "when: entering, every or event");
     const std::string id = TakeWord(rest), watched = Named(*when, SkillWords::Watched, rest);
-    const Fields coolDown(Said("cooldown").value_or("0"), ' ');
+    const TextParts coolDown(Said("cooldown").value_or("0"), ' ');
     return elements + Element("triggerType", "2") + Element("triggerEvtId", id) +
            Element("triggerEvtTarget", watched) + Element("triggerEvtArgs", Arguments(rest)) +
            Element("triggerEvtProbability", Arguments(Said("chance").value_or("1"))) +
@@ -230,7 +230,7 @@ class SkillTranslator {
     std::string elements;
     bool selects = false, stacks = false, stays = false;
     for (const NotationLine& line : LinesOfSize(block, size)) {
-      const Fields words(line.rest, ' ');
+      const TextParts words(line.rest, ' ');
       selects |= line.word == "select";
       if (line.word == "buff") {
         if (words.Count() != 3)

@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
 #include "world/make/Roads.h"

@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
 #include "world/rules/cards/Par.h"

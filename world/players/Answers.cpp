@@ -50,12 +50,12 @@ std::unique_ptr<Message> Answers::Make(int key) const {
 }
 
 std::unique_ptr<Message> Answers::Parse(int key, const std::string& text, const std::string& source,
-                                        Fields fields) const {
+                                        FieldCheck check) const {
   auto message = Make(key);
   Mistake mistake;
   TextFormat::Parser parser;
   parser.AllowPartialMessage(true);
-  parser.AllowUnknownField(fields == SkipUnknown);
+  parser.AllowUnknownField(check == SkipUnknown);
   parser.RecordErrorsTo(&mistake);
   if (parser.ParseFromString(text, message.get())) return message;
   throw std::runtime_error(source + ", " + mistake.text);

@@ -27,10 +27,10 @@ class Answers {
   bool IsKnown(int key) const;
   /// An empty message of the class that is kept under a number. Throws when there is none.
   std::unique_ptr<Message> Make(int key) const;
-  enum Fields { AllKnown, SkipUnknown };
+  enum FieldCheck { AllKnown, SkipUnknown };
   /// Reads a message as the files hold it. Throws with the place of a mistake in `source`.
   std::unique_ptr<Message> Parse(int key, const std::string& text, const std::string& source,
-                                 Fields fields = AllKnown) const;
+                                 FieldCheck check = AllKnown) const;
   /// The message in the start's file or else in the plain one; null if there is neither. A file
   /// that was changed is read again, so that an answer can be tried out while the client runs.
   const Message* Find(int key, const std::string& start);

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Home.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
@@ -25,7 +25,7 @@ int RaisedByCity(int effect, int amount, const Visit& visit) {
   const auto row = visit.realm.rows.Find("DB/city_lv", level, "lv");
   if (!row || !HasCity(visit)) return amount;
   const std::string bonuses = row->Text("eft_info");
-  for (const Fields& bonus : Fields::Entries(bonuses, '|', ':', 2)) {
+  for (const TextParts& bonus : TextParts::Entries(bonuses, '|', ':', 2)) {
     if (bonus.Int(0) != effect) continue;
     const float fraction = PrivilegeFactor(visit) * float(bonus.Int(1)) / 100;
     return engine::ToInt32(std::floor((fraction + 1) * float(amount)));

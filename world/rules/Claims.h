@@ -1,5 +1,5 @@
 #pragma once
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Common.pb.h"
 #include "world/Visit.h"
 

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Dates.h"

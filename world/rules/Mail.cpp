@@ -1,6 +1,6 @@
 #include "world/rules/Mail.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Player.pb.h"
 

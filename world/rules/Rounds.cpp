@@ -1,6 +1,6 @@
 #include "world/rules/Rounds.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "world/rules/Calendar.h"
 
 namespace game::world {
@@ -30,7 +30,7 @@ std::optional<Row> RunningActivity(const Visit& visit, int kind) {
 Items WithIncomeEvent(Items rewards, std::string_view source, const Visit& visit) {
   constexpr int kIncomeEvent = 19;
   const auto event = RunningActivity(visit, kIncomeEvent);
-  for (const Fields& income : Fields::Entries(event ? event->Text("value") : "")) {
+  for (const TextParts& income : TextParts::Entries(event ? event->Text("value") : "")) {
     if (income.Text(0) != source) continue;
     for (ItemData& item : rewards)
       item.num = int(std::floor((1 + income.Float(1)) * float(item.num)));

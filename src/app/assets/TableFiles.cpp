@@ -4,7 +4,7 @@
 #include <map>
 #include <set>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/Xml.h"

@@ -15,7 +15,7 @@ struct ValueUpdateEventArgs {
 };
 
 /// What a feature knows: the state that screens show. There is one of each class in a session,
-/// found with `GetModel`. Its values are `Field`s, its news are `Event`s.
+/// found with `GetModel`. Its values are `Watched`s, its news are `Event`s.
 class BaseModel : public Owner {
  public:
   Event<const ValueUpdateEventArgs&> ValueUpdateEvent;

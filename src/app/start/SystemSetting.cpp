@@ -2,7 +2,7 @@
 
 #include "app/sound/SoundMgr.h"
 #include "app/start/PlayerPrefsHelper.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
 
@@ -11,7 +11,7 @@ namespace game {
 using Prefs = PlayerPrefsHelper;
 
 void Loudness::Load() {
-  const Fields kept(Prefs::GetString(key).value_or(""), '|');
+  const TextParts kept(Prefs::GetString(key).value_or(""), '|');
   const bool isWhole = kept.IsInt(0) && kept.Count() == 2;
   open = !isWhole || kept.Int(0) == 1;
   volume = isWhole ? kept.Float(1) : 1;

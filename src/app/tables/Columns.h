@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-#include "app/text/Fields.h"
 #include "app/text/ItemData.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Xml.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "app/assets/AssetMgr.h"
 #include "app/log/Debugger.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
@@ -81,7 +81,7 @@ float ClientConfig::GetFloat(std::string_view name, std::optional<float> fallbac
 
 int ClientConfig::GetCarryPicTypeByLv(int level) {
   int kind = 0;
-  for (const Fields& entry : Fields::Entries(GetString("carryPic"), '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(GetString("carryPic"), '|', ':', 2)) {
     kind = entry.Int(1);
     if (entry.Int(0) >= level) break;
   }

@@ -1,7 +1,7 @@
 #include "app/text/ItemData.h"
 
 #include "app/log/Debugger.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 
 namespace game {
@@ -82,7 +82,7 @@ Items ParseItems(std::string_view text, BrokenEntries broken) {
   Items items;
   if (text == "0") return items;  // how servers write "nothing"
   for (const std::string& entry : SplitText(text)) {
-    const Fields fields(entry, ':');
+    const TextParts fields(entry, ':');
     if (fields.IsInt(0) && fields.IsInt(1) && fields.IsInt(2)) {
       items.emplace_back(fields.Int(0), fields.Int(1), fields.Int(2));
       continue;

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/text/Fields.h"
 #include "app/text/ItemData.h"
+#include "app/text/TextParts.h"
 
 namespace game {
 
@@ -8,7 +8,7 @@ namespace game {
 /// entry is logged and left out.
 inline Items ParsePackedItems(std::string_view text, char between, char within) {
   Items items;
-  for (const Fields& item : Fields::Entries(text, between, within, 3)) {
+  for (const TextParts& item : TextParts::Entries(text, between, within, 3)) {
     items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
   }
   return items;

@@ -1,12 +1,12 @@
 #include "app/text/StringTool.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Pattern.h"
 
 namespace game {
 
 int StringTool::ConvertTimeToSecond(std::string_view clockText) {
-  const Fields parts(clockText, ':');
+  const TextParts parts(clockText, ':');
   return parts.Int(0) * 3600 + parts.Int(1) * 60 + parts.Int(2);
 }
 

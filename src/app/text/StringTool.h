@@ -5,7 +5,7 @@
 namespace game {
 
 /// Small questions about texts. Times are shown by `ClockText`, `DayText` and `LocalDate`; lists
-/// are read by `Fields`, `SplitText` and `ParseInts`.
+/// are read by `TextParts`, `SplitText` and `ParseInts`.
 class StringTool {
  public:
   static int ConvertTimeToSecond(std::string_view clockText);  // "01:02:05"

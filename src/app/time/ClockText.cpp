@@ -1,13 +1,12 @@
 #include "app/time/ClockText.h"
 
 #include "app/text/Localization.h"
+#include "app/text/UnitTexts.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kDays{37};
 constexpr TextId kHours{47};
-constexpr TextId kMinutes{3612};
 constexpr TextId kSeconds{48};
 
 }  // namespace
@@ -22,7 +21,7 @@ std::string DayText(int64_t seconds) {
   std::string text;
   if (seconds >= 86400) text = std::to_string(seconds / 86400) + Text(kDays);
   return text + Format("{0:00}{1}{2:00}{3}{4:00}{5}", seconds % 86400 / 3600, Text(kHours),
-                       seconds % 3600 / 60, Text(kMinutes), seconds % 60, Text(kSeconds));
+                       seconds % 3600 / 60, Text(kShortMinutes), seconds % 60, Text(kSeconds));
 }
 
 std::string LocalDate(UnixSeconds moment, std::string_view pattern) {

@@ -1,12 +1,12 @@
 #include "app/time/WeekTime.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "app/time/TimeMgr.h"
 
 namespace game {
 
 std::optional<WeekTime> WeekTime::Parse(std::string_view text) {
-  const Fields parts(text, ':');
+  const TextParts parts(text, ':');
   if (!parts.IsInt(0) || !parts.IsInt(1) || (parts.Count() > 2 && !parts.IsInt(2))) return {};
   const WeekTime time{parts.Int(0), parts.Int(1), parts.Int(2)};
   const bool fits = time.day >= 1 && time.day <= 7 && time.hour >= 0 && time.hour < 24 &&

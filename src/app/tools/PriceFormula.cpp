@@ -4,7 +4,7 @@
 #include <array>
 #include <cmath>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Numbers.h"
 
 namespace game {
@@ -14,7 +14,7 @@ namespace {
 
 /// The price of the n-th purchase. Prices rise in a straight line, from a floor up to a ceiling;
 /// the types differ in what such lines are multiplied with or added to.
-float PriceOf(int type, float n, const Fields& c) {
+float PriceOf(int type, float n, const TextParts& c) {
   const auto from = [&](int shift, int floor) {
     return std::max(c.Float(shift) + n, c.Float(floor));
   };
@@ -33,8 +33,8 @@ float PriceOf(int type, float n, const Fields& c) {
 }  // namespace
 
 int Formulamoney(std::string_view formula, int hadShopNum, int shopNum) {
-  const Fields parts(formula, ';');
-  const Fields values(parts.Text(1), ',');
+  const TextParts parts(formula, ';');
+  const TextParts values(parts.Text(1), ',');
   const int type = parts.Int(0);
   if (type < 1 || type > 4) return 0;
   int64_t total = 0;

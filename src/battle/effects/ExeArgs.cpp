@@ -54,7 +54,7 @@ std::vector<float> ExeArgs::Floats(int index) const {
 std::vector<std::pair<int, float>> ExeArgs::Pairs(int index) const {
   std::vector<std::pair<int, float>> pairs;
   for (const std::string& part : Texts(index)) {
-    const Fields pair(part, ':');
+    const TextParts pair(part, ':');
     pairs.emplace_back(ReadInt(index, pair.Text(0)), ReadFloat(index, pair.Text(1)));
   }
   return pairs;
@@ -68,7 +68,7 @@ std::vector<int> ExeArgs::IntsFrom(int first) const {
 
 EffectInfo ExeArgs::Effect(int index) const {
   if (!Has(index)) return {};
-  const Fields fields(Text(index), '|');
+  const TextParts fields(Text(index), '|');
   return {fields.Text(0), ReadInt(index, fields.Text(1)),
           fields.Count() > 2 ? ReadFloat(index, fields.Text(2)) : EffectInfo::kSeconds};
 }

@@ -1,7 +1,7 @@
 #include "battle/model/BattleConstants.h"
 
 #include "app/tables/Settings.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/objects/Engine.h"
 
 namespace game {
@@ -41,14 +41,14 @@ BattleConstants::BattleConstants() {
   skillMultipleAddMp.insert(skillMultipleAddMp.begin(), 0);
   if (skillMultipleAddMp.size() < 4) skillMultipleAddMp.resize(4);
 
-  const Fields stars(ClientConfig::GetString("StarLimit"), '|');
+  const TextParts stars(ClientConfig::GetString("StarLimit"), '|');
   StarLimitDie3 = stars.Int(0);
   StarLimitDie2 = stars.Int(1);
   StarLimitTime3 = stars.Int(2);
   StarLimitTime2 = stars.Int(3);
 
-  for (const Fields& row :
-       Fields::Entries(ClientConfig::GetString("leaderInitSkill"), ':', '|', 4)) {
+  for (const TextParts& row :
+       TextParts::Entries(ClientConfig::GetString("leaderInitSkill"), ':', '|', 4)) {
     leaderInitSkills.push_back({row.Int(0), row.Int(1), row.Int(2), row.Int(3)});
   }
 
@@ -65,7 +65,7 @@ BattleConstants::BattleConstants() {
   convertCreateReduce = ClientConfig::GetFloat("convertCreateReduce");
   convertAdd = ClientConfig::GetInt("convertAdd");
 
-  const Fields speeds(ClientConfig::GetString("PlayerSpeed"), '|');
+  const TextParts speeds(ClientConfig::GetString("PlayerSpeed"), '|');
   for (int step = 0; step < std::max(speeds.Count(), 3); ++step) {
     playerSpeed.push_back(speeds.Float(step) > 0 ? speeds.Float(step) : 1);
   }

@@ -1,5 +1,6 @@
 #include "cards/bag/CardBagSelection.h"
 
+#include "app/text/ButtonTexts.h"
 #include "cards/CardRequests.h"
 #include "cards/LogicCardLib.h"
 #include "cards/bag/PanelCardBack.h"
@@ -16,7 +17,7 @@ namespace game {
 namespace {
 
 constexpr TextId kSell{3355}, kRelease{3356}, kReset{3357};
-constexpr TextId kNothingMarked{3358}, kUnderstood{224};
+constexpr TextId kNothingMarked{3358};
 constexpr TextId<1> kAtMostCards{3347};
 constexpr TextId kAskReleaseRare{3622}, kFineCardsAmongThem{3360};
 constexpr TextId kNothingToReset{3346}, kResetDone{3344};
@@ -46,8 +47,8 @@ void CardBagSelection::Created() {
 
 // --- Modes
 
-void CardBagSelection::Enter(BagMode mode) {
-  using enum BagMode;
+void CardBagSelection::Enter(CardBagMode mode) {
+  using enum CardBagMode;
   selectType = mode;
   sellFXPosition.clear();
   tranNomal->SetActive(false);
@@ -81,11 +82,11 @@ void CardBagSelection::Toggle(CardItem& tile) {
     std::erase_if(sellFXPosition, [&](const auto& start) { return start.first == card->id; });
     return Changed();
   }
-  if (selectType == BagMode::Reset && std::ssize(selectList) >= kResetsAtOnce) {
+  if (selectType == CardBagMode::Reset && std::ssize(selectList) >= kResetsAtOnce) {
     return Warn(kAtMostCards, kResetsAtOnce);
   }
   if (const auto why = WhyNotChosen(*card, *selectType)) return Warn(*why);
-  if (selectType == BagMode::Inherit) return void(Open(PanelName::PanelCardSwitch, card));
+  if (selectType == CardBagMode::Inherit) return void(Open(PanelName::PanelCardSwitch, card));
   selectList.push_back(card->id);
   sellFXPosition.emplace_back(card->id, tile.GetObject());
   Changed();
@@ -116,8 +117,8 @@ void CardBagSelection::OnCleanSellStatus() {
 void CardBagSelection::Submit() {
   if (selectList.empty())
     return PanelMgr::GetInstance().Alert(Text(kNothingMarked), Text(kUnderstood));
-  if (selectType == BagMode::Release) return AskRelease();
-  if (selectType == BagMode::Reset) {
+  if (selectType == CardBagMode::Release) return AskRelease();
+  if (selectType == CardBagMode::Reset) {
     return server.Ask(Msg::Reqgetgeneral_Pb, DetailsRequest(selectList.front()),
                       [this](auto& details) { CheckReset(details); });
   }
@@ -162,7 +163,7 @@ void CardBagSelection::RelaseCardSelect() {
 
 void CardBagSelection::CheckReset(const Resgetgeneral_Pb& details) {
   const CardRecord card = Store().GetCard(details.id());
-  if (!card || selectType != BagMode::Reset || !IsMarked(card->id)) return;
+  if (!card || selectType != CardBagMode::Reset || !IsMarked(card->id)) return;
   OnCleanSellStatus();
   const std::vector<UpgradedPiece> equipment = UpgradedEquipment(details);
   if (equipment.empty() && !HasRaisedSkills(details.skill_lv()) && card->lv < 2) {

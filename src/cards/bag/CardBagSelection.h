@@ -15,7 +15,7 @@ class CardBagSelection final : public Row {
   bool isSelect() const { return selectType.has_value(); }
   bool IsMarked(int record) const { return std::ranges::count(selectList, record) > 0; }
 
-  void Enter(BagMode mode);
+  void Enter(CardBagMode mode);
   void Leave();
   /// Marks or unmarks a card; for an inheritance, opens its dialog.
   void Toggle(CardItem& tile);
@@ -35,7 +35,7 @@ class CardBagSelection final : public Row {
   void ShowResetDone();
   void GoSellFXList();
 
-  std::optional<BagMode> selectType;
+  std::optional<CardBagMode> selectType;
   std::vector<int> selectList;                              // records, in the order of marking
   std::vector<std::pair<int, Ref<Object>>> sellFXPosition;  // by record: where an effect starts
   Ref<Object> flyTarget;

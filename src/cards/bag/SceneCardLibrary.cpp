@@ -24,10 +24,10 @@ void SceneCardLibrary::OnInitDone() {
   On(selection->onChange, [this] { wrap.Refresh(); });
   On(selection->onLeave, [this] { wrap.ScrollTo(0); });
 
-  OnButton("BtnSaleCard", [this] { selection->Enter(BagMode::Sell); });
-  OnButton("BtnReleaseCard", [this] { selection->Enter(BagMode::Release); });
-  OnButton("BtnBackCard", [this] { selection->Enter(BagMode::Reset); });
-  OnButton("BtnSwitch", [this] { selection->Enter(BagMode::Inherit); });
+  OnButton("BtnSaleCard", [this] { selection->Enter(CardBagMode::Sell); });
+  OnButton("BtnReleaseCard", [this] { selection->Enter(CardBagMode::Release); });
+  OnButton("BtnBackCard", [this] { selection->Enter(CardBagMode::Reset); });
+  OnButton("BtnSwitch", [this] { selection->Enter(CardBagMode::Inherit); });
   OnButton("BtnSale", [this] { selection->Submit(); });
   OnButton("BtnCancle", [this] { selection->Leave(); });
   OnButton("Btn_add", [this] { BuyRoom(); });

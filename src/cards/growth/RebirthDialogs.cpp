@@ -1,5 +1,6 @@
 #include "cards/growth/RebirthDialogs.h"
 
+#include "app/text/UnitTexts.h"
 #include "cards/model/growth/CardLevels.h"
 #include "cards/widgets/CardModelInfo.h"
 
@@ -7,7 +8,6 @@ namespace game {
 namespace {
 
 constexpr TextId<2> kRebornName{3440};
-constexpr TextId<1> kLevelIs{231};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "cards/growth/SceneAdvanced.h"
 
 #include "app/sound/SoundMgr.h"
+#include "app/text/OutcomeTexts.h"
 #include "cards/CardRequests.h"
 #include "cards/model/growth/CardNeeds.h"
 #include "player/model/UserModel.h"
@@ -10,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr TextId kAdvanceTitle{3426}, kEquipmentTooWeak{3428}, kLevelTooLow{3429};
-constexpr TextId<1> kPowerIs{3427}, kMoneyLacking{3328}, kItemLacking{3432};
+constexpr TextId<1> kPowerIs{3427};
 constexpr double kAdvanceEffectSeconds = 1.4;
 
 }  // namespace
@@ -48,8 +49,7 @@ std::optional<std::string> SceneAdvanced::WhyNot() {
   if (!mReqLevel.IsMet()) return Text(kLevelTooLow);
   if (lacking.empty()) return std::nullopt;
   const ItemData& item = lacking.front();
-  return Text(item.type == ItemType::Coin ? kMoneyLacking : kItemLacking,
-              LogicItem::GetItemName(item));
+  return Text(item.type == ItemType::Coin ? kTooLittleOf : kTooFewOf, LogicItem::GetItemName(item));
 }
 
 void SceneAdvanced::Advance() {

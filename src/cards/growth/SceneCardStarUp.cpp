@@ -55,7 +55,7 @@ void SceneCardStarUp::InitData(const Generalinfo_Pb& stats) {
   attack->SetText(stats.atk());
   priority->SetText(now.count_priority_add);
 
-  const Fields unlocks(DBConfig::GetString("general_star_unlock"), '|');
+  const TextParts unlocks(DBConfig::GetString("general_star_unlock"), '|');
   ShowBonus(attackBonus, unlocks.Int(0), Percent(now.count_atk_add), Percent(next.count_atk_add));
   ShowBonus(hpBonus, unlocks.Int(1), Percent(now.count_red_add), Percent(next.count_red_add));
   ShowBonus(priorityBonus, unlocks.Int(2), NumberText(now.count_priority_add),

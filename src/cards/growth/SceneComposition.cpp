@@ -1,5 +1,6 @@
 #include "cards/growth/SceneComposition.h"
 
+#include "app/text/ButtonTexts.h"
 #include "cards/CardRequests.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/QualityInfo.h"
@@ -13,7 +14,7 @@ namespace game {
 namespace {
 
 constexpr TextId kFeedingTitle{3433}, kNoFood{3421}, kNoFoodPicked{3422}, kTooMuchFood{3423};
-constexpr TextId kPickFoodFirst{3434}, kAlright{224}, kAskFeedFineCards{3435};
+constexpr TextId kPickFoodFirst{3434}, kAskFeedFineCards{3435};
 constexpr std::array kFeedOrders{FeedOrder::Quality, FeedOrder::Level, FeedOrder::Country,
                                  FeedOrder::Profession};
 constexpr double kCapHintSeconds = 1.5, kLevelEffectSeconds = 1, kRetrySeconds = 1;
@@ -33,15 +34,6 @@ void SceneComposition::OnInitDone() {
   wrap.OnClick([this](CardItem& tile) {
     const CardRecord card = GetModel<CardLibraryModel>().GetCard(tile.recordId);
     if (card) OnChange(mItemMoveMgr.Toggle(card));
-  });
-  server.OnAny(Msg::Resaddgeneralexp_Pb, [this](const auto* reply, const Answer& answer) {
-    const auto& request = answer.Asked<Reqaddgeneralexp_Pb>();
-    const auto* expected = std::any_cast<Expected>(&answer.followData);
-    if (!mModel || !expected || request.id() != mModel->id) return;
-    isClickCompostionNoBack = false;
-    if (!reply) return;
-    RemoveUsed(request);
-    YeildCompostitonBox(*reply, *expected);
   });
 }
 
@@ -135,7 +127,8 @@ void SceneComposition::ShowMaxTip() {
 
 void SceneComposition::Feed() {
   const auto& selection = mItemMoveMgr.Selection();
-  if (selection.empty()) return PanelMgr::GetInstance().Alert(Text(kPickFoodFirst), Text(kAlright));
+  if (selection.empty())
+    return PanelMgr::GetInstance().Alert(Text(kPickFoodFirst), Text(kUnderstood));
   const auto isFine = [](const SelectCompositionCard& food) {
     return food.cardModel->cardInfo->quality >= QualityInfoList::purpleQuality &&
            !food.cardModel->IsMaterial();
@@ -155,7 +148,14 @@ void SceneComposition::Send() {
   Reqaddgeneralexp_Pb request;
   request.set_id(mModel->id);
   for (const auto& food : mItemMoveMgr.Selection()) request.add_use_ids(food.cardModel->id);
-  server.Send(Msg::Reqaddgeneralexp_Pb, request, Expected{mModel->lv, previewed});
+  const Expected expected{mModel->lv, previewed};
+  server.AskAny(Msg::Reqaddgeneralexp_Pb, request, [this, request, expected](const auto* reply) {
+    if (!mModel || request.id() != mModel->id) return;
+    isClickCompostionNoBack = false;
+    if (!reply) return;
+    RemoveUsed(request);
+    YeildCompostitonBox(*reply, expected);
+  });
 }
 
 void SceneComposition::YeildCompostitonBox(const Resaddgeneralexp_Pb& reply,

@@ -1,5 +1,6 @@
 #include "cards/growth/SceneReBirth.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "cards/growth/RebirthDialogs.h"
 #include "cards/model/growth/CardNeeds.h"
 #include "engine/base/WhileAlive.h"
@@ -8,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kRebirthTitle{3438}, kConditionsUnmet{3436}, kMaterialsLacking{3399};
+constexpr TextId kRebirthTitle{3438}, kConditionsUnmet{3436};
 constexpr TextId<1> kSkillsMustReach{3437};
 
 }  // namespace
@@ -44,7 +45,7 @@ void SceneReBirth::TakeDetails(const Resgetgeneral_Pb& details) {
 std::optional<std::string> SceneReBirth::WhyNot() {
   const auto blocks = [](const ItemData& item) { return item.type != ItemType::CardLevelUpStone; };
   if (!rebirthInfo || !mReqEquip.IsMet() || !mReqSkill.IsMet()) return Text(kConditionsUnmet);
-  if (std::ranges::any_of(lacking, blocks)) return Text(kMaterialsLacking);
+  if (std::ranges::any_of(lacking, blocks)) return Text(kTooFewMaterials);
   if (!mReqLevel.IsMet()) return Text(kConditionsUnmet);
   return std::nullopt;
 }

@@ -1,5 +1,6 @@
 #include "cards/inherit/PanelCardSwitch.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "cards/inherit/PanelCardSwitchSelector.h"
 #include "cards/inherit/PanelCardSwitchSuccess.h"
 #include "net/messages/Cards.pb.h"
@@ -9,7 +10,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kTooFewCoins{204}, kTooFewSouls{2207};
 constexpr Color kAffordable{0, 1, 0}, kTooDear{1, 0, 0};
 
 Reqgeneralinherit_Pb PairOf(const CardModel& giver, const CardModel& heir) {

@@ -62,12 +62,12 @@ class CardLibraryModel final : public BaseModel {
 
   // --- The bag
 
-  Field<int> cardNum{this, "CardNum", 0, [this] { UpdateFullHint(); }};
-  Field<int, Clamped> cardMaxGrid{this, "cardMaxGrid", 0, [this] { UpdateFullHint(); }};
-  Field<int, Always> money{this, "GetMoney"};  // the coins of the last sale
-  Event<int, int> ResetPrice;                  // what it takes to reset a record, in gold
-  Event<int> ResetCardBack;                    // the card of this record has been reset
-  bool isAutoSeleRele = false;                 // the bag marks common cards for release
+  Watched<int> cardNum{this, "CardNum", 0, [this] { UpdateFullHint(); }};
+  Watched<int, Clamped> cardMaxGrid{this, "cardMaxGrid", 0, [this] { UpdateFullHint(); }};
+  Watched<int, Always> money{this, "GetMoney"};  // the coins of the last sale
+  Event<int, int> ResetPrice;                    // what it takes to reset a record, in gold
+  Event<int> ResetCardBack;                      // the card of this record has been reset
+  bool isAutoSeleRele = false;                   // the bag marks common cards for release
 
   // --- The soul shop
 
@@ -77,7 +77,7 @@ class CardLibraryModel final : public BaseModel {
   // --- Draws
 
   bool isAutoReleaseCard = false;  // common cards are released as they are drawn
-  Field<int> currentLucky{this, "CurrentLuckyValue"};
+  Watched<int> currentLucky{this, "CurrentLuckyValue"};
   Event<const ProtocolBuf::Resgetusercardbag_Pb&> RefleshCardBug;
 
  private:

@@ -15,7 +15,7 @@ bool IsNews(int value) { return value != INT_MIN; }
 bool IsNews(const std::string& value) { return value != "null"; }
 
 std::string NormalStones(std::string text) {
-  const auto slots = Fields::Entries(text);
+  const auto slots = TextParts::Entries(text);
   const bool holdsOne = !slots.empty() && slots.front().Count() > 1 &&
                         std::ranges::any_of(slots, [](auto& slot) { return slot.Int(1) > 0; });
   return holdsOne ? std::move(text) : "0";
@@ -154,7 +154,7 @@ void CardModel::MoveLineUpTotals(int scoreGain, int priorityGain) const {
 }
 
 void CardModel::SetTreasure(std::string_view text) {
-  const Fields values(text, '|');
+  const TextParts values(text, '|');
   treasure_atk_num = values.Count() > 1 ? values.Int(0) : 0;
   treasure_red = treasure_atk_num != 0 ? values.Int(1) : kFullLife;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "battle/model/line_ups/CorpsType.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
@@ -52,18 +52,18 @@ class CardModel final : public BaseModel {
   const int id;  // of the server's record
 
   /// General * 1000 + quality. Written through `SetCardId`, which keeps the rows in step.
-  Field<int> cardid;
+  Watched<int> cardid;
   /// Does nothing but log if the tables lack that card.
   void SetCardId(int value);
 
-  Field<int> lv;
-  Field<int> cardExp;  // within the level
+  Watched<int> lv;
+  Watched<int> cardExp;  // within the level
   int star;
   int starExp;  // within the star level
 
   // --- Line-ups
 
-  Field<std::string> corps;           // "1|1003"; "0" or empty = none
+  Watched<std::string> corps;         // "1|1003"; "0" or empty = none
   std::vector<CorpsType> corpsTypes;  // follows `corps`
   bool InCorps() const { return !corpsTypes.empty(); }
   bool InPveCorps() const { return std::ranges::count(corpsTypes, CorpsType::PVE) > 0; }
@@ -75,11 +75,11 @@ class CardModel final : public BaseModel {
   /// Each also moves the totals of the line-ups that the card stands in.
   void SetScore(int value);
   void SetPriority(int value);
-  Field<int> storedScore, storedPriority;  // to listen to
+  Watched<int> storedScore, storedPriority;  // to listen to
 
   // --- What it carries
 
-  Field<std::string, StoneText> cardStone;
+  Watched<std::string, StoneText> cardStone;
   bool HadStone() const { return cardStone.Get() != "0"; }
 
   std::array<int, 4> newEquips;  // records of equipment; 0 or less = empty

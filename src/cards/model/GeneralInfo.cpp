@@ -17,7 +17,7 @@ void GeneralInfo::Parse(Columns& row) {
   row("atk_type", species);
   std::string skills;
   row("skill", skills);
-  for (const Fields& skill : Fields::Entries(skills, '|', ':', 3)) {
+  for (const TextParts& skill : TextParts::Entries(skills, '|', ':', 3)) {
     skillConditions.push_back({skill.Int(0), skill.Int(1), skill.Int(2)});
   }
   row("equipment", equipment);

@@ -1,6 +1,6 @@
 #include "cards/model/SkinListModel.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Cards.pb.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "cards/model/SkinInfo.h"
 #include "net/messages/Classes.h"
 
@@ -12,8 +12,8 @@ class SkinModel final : public BaseModel {
  public:
   explicit SkinModel(int gid) : gid(gid) {}
   const int gid;
-  Field<std::vector<int>, Always> skinList{this, "skinList"};
-  Field<int> crtSkin{this, "crtSkin"};  // 0 = as he always looks
+  Watched<std::vector<int>, Always> skinList{this, "skinList"};
+  Watched<int> crtSkin{this, "crtSkin"};  // 0 = as he always looks
   bool hasSkin(int skin) const { return std::ranges::count(skinList.Get(), skin) > 0; }
 };
 

@@ -2,6 +2,7 @@
 
 #include "app/tools/OrderBy.h"
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/CardTexts.h"
 #include "cards/model/choosing/GuideCards.h"
 #include "engine/motion/Tween.h"
 
@@ -9,7 +10,6 @@ namespace game {
 namespace {
 
 constexpr TextId kNoCandidates{3340}, kAwayExploring{3341}, kGeneralTwice{3342};
-constexpr TextId kLimitReached{3148};
 constexpr float kFlightSeconds = 0.2f;
 constexpr int kPlacesInSight = 6;  // of the strip
 constexpr float kPlaceWidth = 82;
@@ -96,7 +96,7 @@ void PanelCardSelector::OnClickItem(CardItem& tile) {
   if (IsExploring(card->id)) return Warn(kAwayExploring);
   if (IsChosen(card->id)) return PutBack(card->id);
   if (choice.selectLimit > 0 && std::ssize(choice.hadSelectRecords) >= choice.selectLimit) {
-    if (choice.selectOverIsTip || !IsChosen(lastChosen)) return Warn(kLimitReached);
+    if (choice.selectOverIsTip || !IsChosen(lastChosen)) return Warn(kLineUpIsFull);
     Drop(lastChosen);
   }
   if (!choice.isCanSelectSameGeneral && TheCardGeneralIsSame(*card)) return Warn(kGeneralTwice);

@@ -1,12 +1,12 @@
 #include "cards/shops/PanelTrueBuyCard.h"
 
+#include "app/text/ListTexts.h"
 #include "cards/LogicCardLib.h"
 #include "cards/widgets/CardItem.h"
 
 namespace game {
 namespace {
 
-constexpr TextId<1> kWillCost{1283};
 constexpr int kIconGap = 22;
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "cards/shops/SceneSoulShop.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "app/text/ReplaceAll.h"
 #include "cards/LogicCardLib.h"
 #include "cards/shops/PanelTrueBuyCard.h"
@@ -13,7 +14,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kSoulShopTitle{250}, kSoulsLacking{2207};
+constexpr TextId kSoulShopTitle{250};
 constexpr TextId<1> kRenewedAt{2206};
 constexpr int kOffersInSight = 4;
 constexpr Color kPayableColor{1, 1, 1}, kUnpayableColor{1, 0, 0};
@@ -92,7 +93,7 @@ void SceneSoulShop::Buy(int index) {
   const CardInfo* card = CardInfoList::GetCardInfoById(Offers()[size_t(index)].id);
   if (!card) return;
   const int price = ToInt(card->need_general_return);
-  if (Souls() < price) return Warn(kSoulsLacking);
+  if (Souls() < price) return Warn(kTooFewSouls);
   Open<PanelTrueBuyCard>(card->id, price, index + 1);
 }
 

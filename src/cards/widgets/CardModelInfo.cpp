@@ -4,14 +4,11 @@
 #include "app/tables/CountryDef.h"
 #include "cards/LogicRebirth.h"
 #include "cards/model/CardAtlasSetDef.h"
+#include "cards/model/CardTexts.h"
 #include "cards/model/QualityInfo.h"
 
 namespace game {
-namespace {
-
-constexpr TextId<1> kRebirthTitle{3439};
-
-}  // namespace
+namespace {}  // namespace
 
 void CardModelInfo::InitData(int cardId) {
   const CardInfo* card = CardInfoList::GetCardInfoById(cardId);
@@ -38,7 +35,7 @@ void CardModelInfo::SetModelName(Label& name, const CardInfo& card) {
   if (!title) return;
   title->SetActive(card.rebirth > 0);
   const Ref<Label> words = title->FirstBelow<Label>(Sweep::All);
-  if (words && card.rebirth > 0) words->SetText(Text(kRebirthTitle, card.rebirth));
+  if (words && card.rebirth > 0) words->SetText(Text(kTimesReborn, card.rebirth));
 }
 
 void CardModelInfo::SetModelStar(int count) {

@@ -9,13 +9,13 @@
 #include "engine/play/Play.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
-#include "login/enter/Entrance.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Login.pb.h"
+#include "ui/Entrance.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 #include "world/LocalWorld.h"
 
 namespace game {

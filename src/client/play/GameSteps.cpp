@@ -8,7 +8,7 @@
 #include "client/play/PurseCheck.h"
 #include "client/play/TouchAll.h"
 #include "engine/play/Play.h"
-#include "login/enter/Entrance.h"
+#include "ui/Entrance.h"
 #include "ui/PanelMgr.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/LogicController.h"

@@ -1,5 +1,5 @@
 // The activity hub, events and shops.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/activities/LogicActivity.h"
 #include "features/activities/LogicDrummerShop.h"

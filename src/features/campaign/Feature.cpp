@@ -1,5 +1,5 @@
 // The campaign in its three tiers, biographies and the tower.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/campaign/LogicPve.h"
 #include "features/campaign/biography/PanelBiographiesReset.h"

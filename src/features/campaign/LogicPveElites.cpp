@@ -7,13 +7,7 @@
 namespace game {
 
 LogicPveElites::LogicPveElites() {
-  PveElitesModel& model = GetModel<PveElitesModel>();
-  server.On(Msg::reselitegetmem, [&model](auto& reply, const Answer& answer) {
-    const auto* why = std::any_cast<EliteFetch>(&answer.followData);
-    if (!why || answer.Asked<Reqgetelitemem_Pb>().part() != model.nowpid) return;
-    model.SetCorpsModel(reply, *why);
-  });
-  On(model.membersSaved, [this] { ReqGetMen(EliteFetch::NewMembers); });
+  On(GetModel<PveElitesModel>().membersSaved, [this] { ReqGetMen(EliteFetch::NewMembers); });
 }
 
 void LogicPveElites::SetElitepart(const Resgetelitepart_Pb& reply) {
@@ -23,18 +17,23 @@ void LogicPveElites::SetElitepart(const Resgetelitepart_Pb& reply) {
   }
 }
 
-void LogicPveElites::ChoosePart(int partId) {
+void LogicPveElites::ChoosePart(int partId, std::function<void(bool)> then) {
   PveElitesModel& model = GetModel<PveElitesModel>();
   const auto part = elitepart.find(partId);
   model.nowpid = partId;
   model.laststage = part == elitepart.end() ? 0 : NextEliteStage(partId, part->second.last_stage);
-  ReqGetMen(EliteFetch::NewPart);
+  ReqGetMen(EliteFetch::NewPart, std::move(then));
 }
 
-void LogicPveElites::ReqGetMen(EliteFetch why) {
+void LogicPveElites::ReqGetMen(EliteFetch why, std::function<void(bool)> then) {
+  PveElitesModel& model = GetModel<PveElitesModel>();
   Reqgetelitemem_Pb request;
-  request.set_part(GetModel<PveElitesModel>().nowpid);
-  server.Send(Msg::reqelitegetmem, request, why);
+  request.set_part(model.nowpid);
+  const auto take = [&model, why, part = model.nowpid, then](const Resgetelitemem_Pb* reply) {
+    if (reply && part == model.nowpid) model.SetCorpsModel(*reply, why);
+    if (then) then(reply != nullptr);
+  };
+  server.AskAny(Msg::reqelitegetmem, request, take);
 }
 
 }  // namespace game

@@ -19,9 +19,9 @@ class LogicPveElites final : public LogicBase {
   std::map<int, OpenPart> elitepart;  // by id; those of the mode that was listed last
 
   void SetElitepart(const Resgetelitepart_Pb& reply);
-  /// Makes a part the current one.
-  void ChoosePart(int partId);
-  void ReqGetMen(EliteFetch why);
+  /// Makes a part the current one. `then` is told whether its line-up has arrived.
+  void ChoosePart(int partId, std::function<void(bool)> then = {});
+  void ReqGetMen(EliteFetch why, std::function<void(bool)> then = {});
 };
 
 }  // namespace game

@@ -9,11 +9,8 @@ namespace {
 
 Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look,
                             LogicStageTalk::Ending end) {
-  using Talks = StageTalkInfoList;
-  StageTalkInfos lines = Talks::SortStageTalkInfos(id < Talks::kFirstBattleTalk
-                                                       ? Talks::GetStageInfoByChapterId(id)
-                                                       : Talks::GetStageInfoByChapterId(id, false),
-                                                   sort);
+  StageTalkInfos lines =
+      StageTalkInfoList::SortStageTalkInfos(StageTalkInfoList::GetTalk(id), sort);
   if (lines.empty()) {
     Debugger::LogError(Format("{0}剧情{1}没有数据！", id, sort));
     if (end) end();

@@ -1,5 +1,5 @@
 // The campaign map, exploration and daily errands.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/campaign_map/errands/LogicDaily.h"
 #include "features/campaign_map/errands/SceneDaily.h"

@@ -1,5 +1,5 @@
 // The country war: its lobby and its live lane battle.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/country_war/live/LaneFight.h"
 #include "features/country_war/live/LiveDialogs.h"

@@ -1,5 +1,5 @@
 // Card draws.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/draws/bags/PanelCallCard.h"
 #include "features/draws/bags/PanelDetailLuckyCard.h"

@@ -1,5 +1,5 @@
 // A general's details, his equipment, the forge and divine weapons.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/equipment/details/CardEquipInfo.h"
 #include "features/equipment/details/SceneCardInfo.h"

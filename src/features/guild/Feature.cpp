@@ -1,5 +1,5 @@
 // Guilds, with their boss, auction, dungeon, studies and war.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/guild/GuildScreens.h"
 #include "features/guild/LogicArmGroup.h"

@@ -293,7 +293,7 @@ void LogicArmGroup::SendRedBaG(int id, const std::string& desc) {
   order.set_desc(LogicChat::ClearWords(desc));  // it becomes a field of a chat line
   order.set_id(id);
   order.set_no_apple(1);
-  server.Send(Msg::Requnionsendmoney_Pb, order, 1);
+  server.Send(Msg::Requnionsendmoney_Pb, order);
   SDKInterface::GetInstance().OnClickPayBtn(id, NumberText(pack->price));
 }
 

@@ -1,5 +1,5 @@
 // The home scene, the tutorial, the city, goddesses and the handbook.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/home/LogicCity.h"
 #include "features/home/LogicGoddess.h"

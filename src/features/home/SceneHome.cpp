@@ -1,5 +1,6 @@
 #include "features/home/SceneHome.h"
 
+#include "app/text/UnitTexts.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "engine/motion/Tween.h"
@@ -21,7 +22,6 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kWarDaysLeft{234};
 constexpr TextId kThenItOpens{237};
 
 constexpr int kDrillPlace = 2;  // where the line-up stands while it is edited
@@ -239,7 +239,7 @@ void SceneHome::UpdateBadges() {
   if (sale) discount->SetText(DiscountText(ToInt(sale->value())));
 
   if (const ActivityRecord war = events.GetActivityByTypeOne(ActivityId::CountryWar)) {
-    warDays->SetText(Text(kWarDaysLeft, DaysLeft(war->end_time(), ServerNow())));
+    warDays->SetText(Text(kSoManyDays, DaysLeft(war->end_time(), ServerNow())));
   }
 }
 

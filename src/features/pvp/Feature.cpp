@@ -1,5 +1,5 @@
 // The arena, the ladder, the world boss and escorts.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/pvp/PvpScreens.h"
 

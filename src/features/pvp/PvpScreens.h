@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/ListTexts.h"
 #include "ui/Toolkit.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/common/ShortNumber.h"
@@ -29,7 +30,6 @@ void AddInterceptScene(Screens& screens);
 inline constexpr const char* kPvpMusic = "scene_02home_music";
 /// The place in which the arena's and the ladder's fights are held.
 inline constexpr int kDuelGround = 13;
-inline constexpr TextId kNobodyRanked{2029};
 /// Ranks of five digits and more are written in ten-thousands.
 inline constexpr ShortRule kRankRule{9999, Suffix199};
 

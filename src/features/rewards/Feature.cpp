@@ -1,5 +1,5 @@
 // Reward hubs, sign-in and achievements.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/rewards/LogicAchievement.h"
 #include "features/rewards/achievements/PanelAchDoneDialog.h"

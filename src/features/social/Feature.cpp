@@ -1,5 +1,5 @@
 // Chat, mail, friends and leaderboards.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "app/session/Session.h"
 #include "features/guild/LogicArmGroup.h"

@@ -2,6 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "app/start/AppData.h"
+#include "app/text/ButtonTexts.h"
 #include "features/social/LogicChina.h"
 #include "features/social/friends/SceneFriends.h"
 #include "features/social/model/ChatFields.h"
@@ -19,7 +20,7 @@ namespace {
 
 using ChatLine = ChatClient::ProtocolDef;
 
-constexpr TextId kOkText{50}, kAwayTooLongText{4220};
+constexpr TextId kAwayTooLongText{4220};
 constexpr TextId kNoGuildChannel{4065}, kBlacklisted{4085};
 constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
 constexpr int kSecondsBetweenLines = 5;

@@ -75,7 +75,7 @@ class LogicChat final : public LogicBase {
   void ReceiveWorldSystemNotice(const SystemLine& line);
   void ReceiveUnionSystem(const SystemLine& line);
   void ReceiveRedGift(const SystemLine& line);
-  void TellGuild(const Fields& line);
+  void TellGuild(const TextParts& line);
 
   ChatModel& chat;
   ChatLink link;

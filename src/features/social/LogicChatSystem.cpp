@@ -23,7 +23,7 @@ void LogUnreadable(std::string_view line) {
 }  // namespace
 
 void LogicChat::ReceiveWorldSystem(const SystemLine& line) {
-  const Fields fields(line.text, '|');
+  const TextParts fields(line.text, '|');
   const std::string &kind = fields.Text(0), &ownUid = AppData::Get().uid;
   if (kind == "tips") return ReceiveWorldSystemNotice(line);
   if (kind == "cityhp") return;
@@ -43,7 +43,7 @@ void LogicChat::ReceiveWorldSystem(const SystemLine& line) {
 }
 
 void LogicChat::ReceiveWorldSystemNotice(const SystemLine& line) {
-  const Fields fields(line.text, '|');
+  const TextParts fields(line.text, '|');
   const auto words = TipsText(fields);
   if (!words) return LogUnreadable(line.text);
   chat.AddSystem(ChatData::System(Channel_Union, *words, line.time));
@@ -54,7 +54,7 @@ void LogicChat::ReceiveWorldSystemNotice(const SystemLine& line) {
 }
 
 void LogicChat::ReceiveUnionSystem(const SystemLine& line) {
-  const Fields fields(line.text, '|');
+  const TextParts fields(line.text, '|');
   if (fields.Text(0) == "red") {
     return fields.Count() < kRedGiftFields ? LogUnreadable(line.text) : ReceiveRedGift(line);
   }
@@ -81,7 +81,7 @@ void LogicChat::ReceiveRedGift(const SystemLine& line) {
   chat.AddUnion(said);
 }
 
-void LogicChat::TellGuild(const Fields& line) {
+void LogicChat::TellGuild(const TextParts& line) {
   using enum UnionMemChange;
   const std::string &kind = line.Text(0), &uid = line.Text(1);
   const bool isOwn = uid == AppData::Get().uid;

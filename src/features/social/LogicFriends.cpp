@@ -1,12 +1,12 @@
 #include "features/social/LogicFriends.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/social/friends/PanelFriendFightResult.h"
 #include "net/Requests.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kFriendshipAsked{3102};
 constexpr int kDrillGround = 13;
 
 }  // namespace

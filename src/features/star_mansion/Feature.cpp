@@ -1,5 +1,5 @@
 // The star mansion and the treasure hunt.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "app/start/SessionEnd.h"
 #include "features/star_mansion/LogicPlayerLot.h"

@@ -1,5 +1,5 @@
 // The state war: the countries' map of cities, on a server of its own.
-#include "login/enter/Feature.h"
+#include "ui/Feature.h"
 
 #include "features/state_war/camp/PanelStateWarsBatLog.h"
 #include "features/state_war/camp/PanelStateWarsCamp.h"

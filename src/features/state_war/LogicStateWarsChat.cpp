@@ -126,7 +126,7 @@ void LogicStateWars::TakeChannelLine(std::string_view line, bool isHistory) {
 
 void LogicStateWars::TakeSystemLine(std::string_view text, int64_t time, bool isHistory) {
   WarChatModel& chat = GetModel<WarChatModel>();
-  const Fields fields(text, '|');
+  const TextParts fields(text, '|');
   if (text.starts_with("cityhp")) {
     if (!isHistory) chat.OnCityHpChange.Raise(std::string(text));
     return;

@@ -1,11 +1,12 @@
 #include "features/state_war/WarWidgets.h"
 
+#include "app/text/ListTexts.h"
 #include "features/state_war/model/CityInfo.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kOwnedNow{1314}, kLogIsEmpty{4200};
+constexpr TextId kLogIsEmpty{4200};
 
 }  // namespace
 
@@ -47,11 +48,11 @@ void CounterTip::Explain(Label& counter, const char* setting, float x,
     constexpr float kGap = 6, kMargin = 20;
     board->SetActive(pressed);
     if (!pressed) return;
-    const Fields words(ClientConfig::GetString(setting), '|');
+    const TextParts words(ClientConfig::GetString(setting), '|');
     board->SetPosition({x, board->Position().y, board->Position().z});
     title->SetText(words.Text(0));
     desc->SetText(words.Text(1));
-    valueLine->SetText(Text(kOwnedNow) + value());
+    valueLine->SetText(Text(kOwned) + value());
     const Vector3 below = desc->GetObject().Position() - Vector3(0, desc->Size().y + kGap, 0);
     valueLine->GetObject().SetPosition(below);
     bg->SetHeight(int(valueLine->Size().y - below.y + kMargin));

@@ -6,6 +6,7 @@
 #include "app/device/Identity.h"
 #include "app/start/AppData.h"
 #include "app/text/Encrypt.h"
+#include "login/model/LoginTexts.h"
 #include "login/model/PassportMgrModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Login.pb.h"
@@ -19,7 +20,6 @@ namespace {
 
 constexpr TextId kBound{1163};
 constexpr TextId kNotBound{1164};
-constexpr TextId kEmptyAnswer{1166};
 
 /// The device's local time, as the account service checks it.
 std::string TimeStamp() {
@@ -91,10 +91,10 @@ Routine LogicPassport::PassportRegister(std::string account, std::string passwor
 Routine LogicPassport::Ask(const Request& request, std::string account, std::string password,
                            Result onResult) {
   const std::string content = Format(request.content, account, password, TimeStamp());
-  const auto answer =
-      co_await AskWeb(Format("{0}?c=api&a={1}&v=json&b={2}", AppData::Get().tlUrl, request.what,
-                             Encrypt::GetMD6(content)),
-                      {.failed = request.unreachable, .empty = kEmptyAnswer, .withReason = true});
+  const auto answer = co_await AskWeb(
+      Format("{0}?c=api&a={1}&v=json&b={2}", AppData::Get().tlUrl, request.what,
+             Encrypt::GetMD6(content)),
+      {.failed = request.unreachable, .empty = kServerIsSilent, .withReason = true});
   const int ret = answer ? answer->Int("ret") : 0;
   if (ret == 1) {
     GetModel<PassportMgrModel>().AddPassport(account, password);

@@ -1,14 +1,12 @@
 #include "login/accounts/PanelPassportBinding.h"
 
 #include "app/Toolkit.h"
+#include "login/model/LoginTexts.h"
 
 namespace game {
 namespace {
 
 constexpr TextId kAskLeave{1201};
-constexpr TextId kNoAccountToBind{1202};
-constexpr TextId kNoPasswordToBind{1203};
-constexpr TextId kNoNewAccount{1203};
 constexpr TextId kNoNewPassword{1204};
 
 enum Page { Known, New };
@@ -28,14 +26,14 @@ void PanelPassportBinding::OnInitDone() {
 }
 
 void PanelPassportBinding::BindKnown() {
-  if (HasProblem({{account->Value().empty(), kNoAccountToBind},
-                  {password->Value().empty(), kNoPasswordToBind}}))
+  if (HasProblem(
+          {{account->Value().empty(), kNoAccount}, {password->Value().empty(), kNoPassword}}))
     return;
   GetLogic<LogicPassport>().ReqBindingPassport(account->Value(), password->Value(), false);
 }
 
 void PanelPassportBinding::BindNew() {
-  if (!form.IsComplete(kNoNewAccount, kNoNewPassword)) return;
+  if (!form.IsComplete(kNoPassword, kNoNewPassword)) return;
   GetLogic<LogicPassport>().ReqBindingPassport(form.account->Value(), form.password->Value(), true);
 }
 

@@ -1,12 +1,9 @@
 #include "login/accounts/PanelPassportLogin.h"
 
+#include "login/model/LoginTexts.h"
+
 namespace game {
-namespace {
-
-constexpr TextId kNoAccount{1202};
-constexpr TextId kNoPassword{1203};
-
-}  // namespace
+namespace {}  // namespace
 
 void PanelPassportLogin::OnInitDone() {
   OnButton("BtnLogin", [this] { Login(); });

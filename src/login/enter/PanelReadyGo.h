@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/text/Label.h"
-#include "login/enter/Preload.h"
 #include "ui/PanelBase.h"
+#include "ui/Preload.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/PanelMgr.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "login/model/PassportMgrModel.h"
 
 #include "app/start/PlayerPrefsHelper.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Secrets.h"
 

@@ -1,7 +1,7 @@
 #include "login/model/Server.h"
 
-#include "app/text/Fields.h"
 #include "app/text/GMString.h"
+#include "app/text/TextParts.h"
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
 
@@ -36,7 +36,7 @@ std::optional<Server> Server::Read(const Json& json) {
 
 std::optional<UserServer> UserServer::Read(const Json& json) {
   if (!HasAll(json, "a role", {"name", "sname", "url", "status", "info", "action_time"})) return {};
-  const Fields role(json.Text("info"), ':');
+  const TextParts role(json.Text("info"), ':');
   return UserServer{json.Text("name"), json.Text("sname"), UrlOf(json), json.Int("status"),
                     role.Text(0),      role.Text(1),       role.Text(2)};
 }

@@ -33,7 +33,7 @@ void ItemPay::SetData(const PayInfo& item, const std::set<int>& bought) {
   lab_Name->SetText(item.name);
   lab_Price->SetText(Text(kPriceInMoney, NumberText(item.price)));
   const bool isFirstTime = item.first_send != "0" && !bought.contains(item.id);
-  content->SetText(isFirstTime ? Text(kFirstBonus, Fields(item.first_send, ':').Int(2))
+  content->SetText(isFirstTime ? Text(kFirstBonus, TextParts(item.first_send, ':').Int(2))
                                : "[201E18]" + item.desc + "[-]" + TimeLeft(item.get_item));
   ShowBadge(item, isFirstTime);
 }

@@ -45,12 +45,11 @@ void LogicPay::ReqPay(int payItem) {
   Debugger::LogAddKey("SDK", Format("LogicPay:ReqPay id={0}", payItem));
 }
 
-void LogicPay::ReqAppPay(const std::string& order, const std::string& receipt,
-                         std::any followData) {
+void LogicPay::ReqAppPay(const std::string& order, const std::string& receipt) {
   Reqapppay_Pb request;
   request.set_token(order + "|" + AppData::Get().gmChannel);
   request.set_receipt(receipt);
-  server.Send(Msg::ReqAppPay, request, std::move(followData));
+  server.Send(Msg::ReqAppPay, request);
 }
 
 void LogicPay::Take(const Resafterpay_Pb& state) {

@@ -18,7 +18,7 @@ class LogicPay final : public LogicBase {
   /// Asks what the player has by now.
   void GetAfterPay() { server.Send(Msg::Reqafterpay_Pb); }
   /// Has the server check a store's receipt.
-  void ReqAppPay(const std::string& order, const std::string& receipt, std::any followData);
+  void ReqAppPay(const std::string& order, const std::string& receipt);
 
   /// Asks again and again until the payment has arrived, about a minute long.
   void StartReceivePay();

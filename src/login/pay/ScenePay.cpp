@@ -1,6 +1,7 @@
 #include "login/pay/ScenePay.h"
 
 #include "app/Toolkit.h"
+#include "app/text/ButtonTexts.h"
 #include "engine/input/Pointer.h"
 #include "login/model/SDKInterface.h"
 #include "login/pay/LogicPay.h"
@@ -14,16 +15,12 @@
 #include "ui/items/Rewards.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kPayTitle{2132};
-
-}  // namespace
+namespace {}  // namespace
 
 void ScenePay::OnInitFront() { SDKInterface::GetInstance().OnInPayUI(); }
 
 void ScenePay::OnInitDone() {
-  const auto bar = LogicCommon::CreateSceneTopTitle(*payPanel->Parent(), Text(kPayTitle));
+  const auto bar = LogicCommon::CreateSceneTopTitle(*payPanel->Parent(), Text(kPay));
   if (bar) guideBack.Bind(bar->BtnBack());
   guideBuy.Bind(daily.Button());
 

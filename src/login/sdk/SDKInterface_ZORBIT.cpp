@@ -3,6 +3,7 @@
 #include "app/Toolkit.h"
 #include "app/log/Debugger.h"
 #include "app/start/AppData.h"
+#include "app/text/OutcomeTexts.h"
 #include "app/time/TimeMgr.h"
 #include "engine/host/Host.h"
 #include "features/guild/model/UnionMoneyInfo.h"
@@ -22,7 +23,6 @@ namespace {
 
 constexpr const char* kKey = "SDK";
 constexpr double kSameArrival = 0.5;  // the server may tell of one payment in two ways
-constexpr TextId kArrivedText{1150};
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
@@ -37,7 +37,7 @@ std::optional<std::string> AmountOf(const PayInfo& item) {
   if (std::ranges::none_of(item.name, IsDigit)) return "1";
   const size_t bar = item.get_item.find('|');
   const bool isList = bar != std::string::npos && bar > 0;  // the gold stands second
-  const Fields gives(isList ? SplitText(item.get_item)[1] : item.get_item, ':');
+  const TextParts gives(isList ? SplitText(item.get_item)[1] : item.get_item, ':');
   if (gives.Count() < 3) return {};
   return gives.Text(2);
 }
@@ -94,7 +94,7 @@ void SDKInterface_ZORBIT::OnPayReceive(int type, int id, const std::string&) {
   const double now = Service<TimeMgr>().ServerTime();
   if (now - receiveServerTime < kSameArrival) return;
   receiveServerTime = now;
-  Done(kArrivedText);
+  Done(kPurchased);
   Debugger::LogAddKey(kKey, Format("LogicChat Success:type={0}id={1}", type, id));
 }
 

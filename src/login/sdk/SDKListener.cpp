@@ -3,7 +3,9 @@
 #include "app/log/Debugger.h"
 #include "app/start/AppData.h"
 #include "app/start/USceneMain.h"
+#include "app/text/ButtonTexts.h"
 #include "app/text/Encrypt.h"
+#include "login/model/LoginTexts.h"
 #include "login/model/PassportMgrModel.h"
 #include "login/model/SDKInterface.h"
 #include "net/web/AskWeb.h"
@@ -16,13 +18,10 @@ namespace {
 constexpr const char* kSdkLogKey = "SDK";
 constexpr double kReset = 0.5;  // seconds after which the login screen surely stands
 
-constexpr TextId kQuit{1114};
 constexpr TextId kLogoutFailed{1154};
 constexpr TextId kLoggedOut{1155};
 constexpr TextId kAskQuit{1156};
 constexpr TextId kNoSuchProduct{1157};
-constexpr TextId kPlatformSilent{1166};
-constexpr TextId kPlatformGone{1208};
 
 SDKInterface& Sdk() { return SDKInterface::GetInstance(); }
 
@@ -163,7 +162,7 @@ Routine SDKListener::RequestGMCheckLogin(std::string device) {
   Debugger::LogAddKey(kSdkLogKey, Format("CheckLogin req={0}", page));
   const auto answer =
       co_await AskWeb(Format("{0}?p={1}", page, Encrypt::GetMD6(device)),
-                      {.failed = kPlatformGone, .empty = kPlatformSilent, .withReason = true});
+                      {.failed = kNoConnection, .empty = kServerIsSilent, .withReason = true});
   if (!answer) {
     Sdk().logining = false;
     onLoginResult.Raise(false);

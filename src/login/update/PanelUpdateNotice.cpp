@@ -6,14 +6,11 @@
 #include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
 #include "login/entry/OpenLogin.h"
+#include "login/model/LoginTexts.h"
 #include "ui/tips/Tips.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kNoText{1134};
-
-}  // namespace
+namespace {}  // namespace
 
 void PanelUpdateNotice::OnInitDone() {
   OnButton("BtnOK", [this] { Close(); });
@@ -26,7 +23,7 @@ Routine PanelUpdateNotice::LoadXML() {
   const WebAnswer answer =
       co_await WebRequest({.address = Format("{0}/{1}.txt", AppData::Get().asset, notice)});
   if (!answer.Ok()) {  // it comes again at the next start
-    Warn(kNoText);
+    Warn(kNoticeNotLoaded);
     co_return;
   }
   label->SetText(GMString(answer.body));

@@ -13,7 +13,7 @@
 #include "player/model/PropInfo.h"
 #include "player/model/UnlockInfo.h"
 #include "player/model/UserLvInfo.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 namespace {

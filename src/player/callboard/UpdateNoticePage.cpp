@@ -5,13 +5,13 @@
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/text/GMString.h"
 #include "engine/web/WebRequest.h"
+#include "login/model/LoginTexts.h"
 #include "ui/tips/Tips.h"
 
 namespace game {
 namespace {
 
 constexpr TextId kNoNotice{1288};
-constexpr TextId kNoticeNotLoaded{1134};
 
 }  // namespace
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <climits>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "app/text/ItemData.h"
 #include "net/messages/Classes.h"
 #include "player/model/PropInfo.h"
@@ -23,7 +23,7 @@ class PropModel final : public BaseModel {
   const int id;       // by which the server knows it
   const int item_id;  // the row of its kind's table
   const ItemType item_type;
-  Field<int> item_num;
+  Watched<int> item_num;
   const int content;  // the owned equipment that it stands for
   const int end_time;
 

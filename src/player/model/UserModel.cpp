@@ -2,7 +2,7 @@
 
 #include "app/session/Session.h"
 #include "app/tables/Settings.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "app/time/TimeMgr.h"
 #include "engine/text/Format.h"
 #include "login/model/Vipinfo.h"
@@ -44,10 +44,10 @@ bool UnreadCount::Admit(const BaseModel& user, int now, int& next) {
 }
 
 WaitingCount::WaitingCount(UserModel* user, std::string_view key, Hint dot)
-    : Field(user, key, 0, [this, dot] { GetModel<UserHintModel>().Set(dot, Get() > 0); }) {}
+    : Watched(user, key, 0, [this, dot] { GetModel<UserHintModel>().Set(dot, Get() > 0); }) {}
 
 HintReason::HintReason(UserModel* user, void (UserModel::*updateDot)())
-    : Field(user, "", false, [user, updateDot] { (user->*updateDot)(); }) {}
+    : Watched(user, "", false, [user, updateDot] { (user->*updateDot)(); }) {}
 
 UserModel::UserModel() {
   for (const std::string& key : ForgeKeys()) forgeLevels.emplace_back(this, key);
@@ -67,7 +67,7 @@ void UserModel::UpdateLvInfo() {
   nextLvInfo = Find<UserLvInfo>(lv + 1);
 }
 
-Field<int, Clamped>& UserModel::ForgeLv(int profession, ForgePart part) {
+Watched<int, Clamped>& UserModel::ForgeLv(int profession, ForgePart part) {
   return forgeLevels.at(size_t(profession - 1) * kForgeParts + size_t(part));
 }
 

@@ -2,7 +2,7 @@
 #include <deque>
 #include <map>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "player/model/UserHintModel.h"
 #include "player/model/UserLvInfo.h"
 
@@ -27,16 +27,16 @@ struct UnreadCount {
 class UserModel;
 
 /// Something that waits for the player; its red dot is lit while there is any.
-class WaitingCount final : public Field<int, Always> {
+class WaitingCount final : public Watched<int, Always> {
  public:
   WaitingCount(UserModel* user, std::string_view key, Hint dot);
-  using Field::operator=;
+  using Watched::operator=;
 };
 /// One of several reasons for a red dot.
-class HintReason final : public Field<bool, Quiet> {
+class HintReason final : public Watched<bool, Quiet> {
  public:
   HintReason(UserModel* user, void (UserModel::*updateDot)());
-  using Field::operator=;
+  using Watched::operator=;
 };
 
 /// The pieces of equipment that a profession forges.
@@ -54,8 +54,8 @@ class UserModel final : public BaseModel {
   std::string uid, name;
   int country = 0, stateWarCountry = 0;
   int login_count = 0, register_time = 0;
-  Field<std::string, HeadKey> headString{this, "headString"};
-  Field<int> headQuality{this, "headquality"};
+  Watched<std::string, HeadKey> headString{this, "headString"};
+  Watched<int> headQuality{this, "headquality"};
   int can_reName = 0;  // new names that are still free
   Event<> rechangeName;
   /// After the new name is stored.
@@ -65,59 +65,59 @@ class UserModel final : public BaseModel {
 
   // --- Level. It is written before the experience, which belongs to it.
 
-  Field<int, Clamped> lv{this, "lv", -1, {}, [this] { UpdateLvInfo(); }};
-  Field<int, UntilHighestLevel> exp{this, "exp", -1};
+  Watched<int, Clamped> lv{this, "lv", -1, {}, [this] { UpdateLvInfo(); }};
+  Watched<int, UntilHighestLevel> exp{this, "exp", -1};
   const UserLvInfo* crtLvInfo = nullptr;   // none when the table has no such level
   const UserLvInfo* nextLvInfo = nullptr;  // none at the highest level
   bool lvIsFull() const { return !nextLvInfo; }
 
   // --- What he owns
 
-  Field<int, Clamped> coin{this, "coin", -1};
-  Field<int, Clamped> gold{this, "gold", -1};
-  Field<int, Clamped> honor{this, "honor"};
-  Field<int, Clamped> friendly{this, "friendly", -1};
-  Field<int, Clamped> general_return{this, "general_return", -1};  // general souls
-  Field<int, Clamped> countywar_feat{this, "countywar_feat", -1};
-  Field<int, Clamped> carnivalCoin{this, "carnivalCoin", -1};
-  Field<int, Clamped> action{this, "action", -1};  // stamina
-  Field<int, Clamped> actionTime{this, "actionTime"};
-  Field<int, Clamped> skill_point{this, "skill_point", -1};
-  Field<int, Clamped> skillPointTime{this, "skillPointTime"};
+  Watched<int, Clamped> coin{this, "coin", -1};
+  Watched<int, Clamped> gold{this, "gold", -1};
+  Watched<int, Clamped> honor{this, "honor"};
+  Watched<int, Clamped> friendly{this, "friendly", -1};
+  Watched<int, Clamped> general_return{this, "general_return", -1};  // general souls
+  Watched<int, Clamped> countywar_feat{this, "countywar_feat", -1};
+  Watched<int, Clamped> carnivalCoin{this, "carnivalCoin", -1};
+  Watched<int, Clamped> action{this, "action", -1};  // stamina
+  Watched<int, Clamped> actionTime{this, "actionTime"};
+  Watched<int, Clamped> skill_point{this, "skill_point", -1};
+  Watched<int, Clamped> skillPointTime{this, "skillPointTime"};
   int MaxSkillPoint() const;  // up to which they grow by themselves; a VIP's limit is higher
 
   // --- What lifts all his cards
 
-  Field<int, Clamped> otherPriority{this, "otherPriority"};
-  Field<int, Clamped> otherScore{this, "otherScore"};
-  Field<int, Clamped>& ForgeLv(int profession, ForgePart part);
+  Watched<int, Clamped> otherPriority{this, "otherPriority"};
+  Watched<int, Clamped> otherScore{this, "otherScore"};
+  Watched<int, Clamped>& ForgeLv(int profession, ForgePart part);
 
   // --- VIP and privilege cards, whose times are the ends
 
-  Field<int, Clamped> vipLv{this, "vipLv", -1};
-  Field<int> vipExp{this, "vipExp"};
-  Field<int, Clamped> privilege_7_time{this, "privilege_7_time"};
-  Field<int, Clamped> privilege_30_time{this, "privilege_30_time"};
-  Field<int, Clamped> privilege_999_time{this, "privilege_999_time"};  // not 0: his for good
+  Watched<int, Clamped> vipLv{this, "vipLv", -1};
+  Watched<int> vipExp{this, "vipExp"};
+  Watched<int, Clamped> privilege_7_time{this, "privilege_7_time"};
+  Watched<int, Clamped> privilege_30_time{this, "privilege_30_time"};
+  Watched<int, Clamped> privilege_999_time{this, "privilege_999_time"};  // not 0: his for good
   bool privilege_7_opened() const;
   bool privilege_30_opened() const;
   bool privilege_999_opened() const { return privilege_999_time != 0; }
 
   // --- The tutorial: each guide below the current one is done
 
-  Field<int> guideId{this, "guideId", -1};
-  Field<int> guideStepId{this, "guideStepId"};
+  Watched<int> guideId{this, "guideId", -1};
+  Watched<int> guideStepId{this, "guideStepId"};
 
   // --- His guild; 0 is none
 
-  Field<int, Always> UnionId{this, "SetUnionId", 0, {}, [this] { LeaveGuild(); }};
-  Field<std::string, Always> UnionName{this, "SetUnionName"};
-  Field<int, Always> UnionMoney{this, "SetUnionMoney"};
+  Watched<int, Always> UnionId{this, "SetUnionId", 0, {}, [this] { LeaveGuild(); }};
+  Watched<std::string, Always> UnionName{this, "SetUnionName"};
+  Watched<int, Always> UnionMoney{this, "SetUnionMoney"};
 
   // --- What waits for him, each with its red dot
 
-  Field<int, UnreadCount> mailCount{this, "mailCount", -1,
-                                    [this] { Light(hintMail, mailCount > 0); }};
+  Watched<int, UnreadCount> mailCount{this, "mailCount", -1,
+                                      [this] { Light(hintMail, mailCount > 0); }};
   HintReason hasUnreadMess{this, &UserModel::CheckFriendIcon};
   HintReason hasGiftAndApply{this, &UserModel::CheckFriendIcon};
   void CheckFriendIcon();
@@ -132,11 +132,11 @@ class UserModel final : public BaseModel {
   HintReason hasUnionWar{this, &UserModel::UnionIcon};
   void UnionIcon();
 
-  Field<bool> sign_day{this, "sign_day", false, [this] { UpdateSignIn(); }};  // signed in today
-  Field<int, Clamped> sign_count{this, "sign_count", 0, [this] { UpdateSignIn(); }};
-  Field<int, Clamped> vipSign_count{this, "vipSign_count", 0, [this] { UpdateSignIn(); }};
-  Field<int, Clamped> first_status{this, "first_status", 0,
-                                   [this] { Light(hintFirstReCharge, first_status == 1); }};
+  Watched<bool> sign_day{this, "sign_day", false, [this] { UpdateSignIn(); }};  // signed in today
+  Watched<int, Clamped> sign_count{this, "sign_count", 0, [this] { UpdateSignIn(); }};
+  Watched<int, Clamped> vipSign_count{this, "vipSign_count", 0, [this] { UpdateSignIn(); }};
+  Watched<int, Clamped> first_status{this, "first_status", 0,
+                                     [this] { Light(hintFirstReCharge, first_status == 1); }};
   WaitingCount have_achi_reward{this, "have_achi_reward", hintAchievement};
   WaitingCount overExploreTask{this, "overExploreTask", hintOverExplore};
   WaitingCount bossNum{this, "bossNum", hintBoss};
@@ -146,31 +146,31 @@ class UserModel final : public BaseModel {
   WaitingCount goddessUpNum{this, "goddessUpNum", hintGoddess};
   WaitingCount hintStarMansionNum{this, "hintStarMansionNum", hintStarMansion};
   HintReason carry_end{this, &UserModel::TellEscortEnd};
-  Field<int, Always> next_online_reward_time{this, "nextonlinerewardtime", 0,
-                                             [this] { UpdateOnlineReward(); }};
+  Watched<int, Always> next_online_reward_time{this, "nextonlinerewardtime", 0,
+                                               [this] { UpdateOnlineReward(); }};
   void LotFastMinusOne() { lotFastNum -= 1; }
 
   // --- What the server counts and times for its features
 
-  Field<int, Always> carry_end_time{this, "carry_end_time"};
-  Field<std::string, Always> country_war_time{this, "country_war_time"};
-  Field<int, Always> drummer_end_time{this, "drummer_end_time"};
-  Field<std::string, Always> open_server_day{this, "open_server_day"};
-  Field<bool, Always> Is_ts{this, "is_ts"};
-  Field<int, Always> day_action_time{this, "get_action_time"};
-  Field<int, Always> dayRewards{this, "dayReward"};
-  Field<int, Always> gsStatus{this, "gsStatus"};
-  Field<int, Always> loginDay{this, "loginDay"};
-  Field<int, Always> mtResetNum{this, "mtNum"};
-  Field<int, Always> dayRec{this, "dayRec"};
+  Watched<int, Always> carry_end_time{this, "carry_end_time"};
+  Watched<std::string, Always> country_war_time{this, "country_war_time"};
+  Watched<int, Always> drummer_end_time{this, "drummer_end_time"};
+  Watched<std::string, Always> open_server_day{this, "open_server_day"};
+  Watched<bool, Always> Is_ts{this, "is_ts"};
+  Watched<int, Always> day_action_time{this, "get_action_time"};
+  Watched<int, Always> dayRewards{this, "dayReward"};
+  Watched<int, Always> gsStatus{this, "gsStatus"};
+  Watched<int, Always> loginDay{this, "loginDay"};
+  Watched<int, Always> mtResetNum{this, "mtNum"};
+  Watched<int, Always> dayRec{this, "dayRec"};
 
   /// When each exploration under way ends, by its slot.
-  Field<std::map<int, int>, Always> dicExploreTime{this, "dicEndExplore"};
+  Watched<std::map<int, int>, Always> dicExploreTime{this, "dicEndExplore"};
   /// Adds or removes a slot. A new end of a known one is no news.
   void UpdateExploreTime(int slot, int end, bool isAdded);
 
   /// The hour of today at which the soul shop is next refilled; 0 = not today any more.
-  Field<int, Always> nextSourShop{this, "nextSourShop"};
+  Watched<int, Always> nextSourShop{this, "nextSourShop"};
   void UpdateNextSourShop();
 
  private:
@@ -181,7 +181,7 @@ class UserModel final : public BaseModel {
   void UpdateOnlineReward();
   static void Light(Hint hint, bool isLit);
 
-  std::deque<Field<int, Clamped>> forgeLevels;  // each profession's parts in order
+  std::deque<Watched<int, Clamped>> forgeLevels;  // each profession's parts in order
 };
 
 }  // namespace game

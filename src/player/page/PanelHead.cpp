@@ -2,6 +2,8 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "app/start/AppData.h"
+#include "app/text/ListTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "player/page/PanelGiftConvert.h"
 #include "player/page/PanelHeadSelect.h"
 #include "player/page/PanelRename.h"
@@ -11,8 +13,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kNoGuild{236};
-constexpr TextId kRenamed{3068};
 constexpr TextId kLogInAgain{4263};
 constexpr const char* kSpecialHead = "s_";
 
@@ -97,7 +97,7 @@ void PanelHead::UpdateExp() {
 }
 
 void PanelHead::UpdateHead() {
-  const Fields parts(user.headString.Get(), '_');
+  const TextParts parts(user.headString.Get(), '_');
   if (parts.Count() < 2) return;
   ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(parts.Int(1)));
 }
@@ -129,14 +129,14 @@ void PanelHead::UpdateBinding() {
 }
 
 void PanelHead::SetUnion() {
-  lblUnionName->SetText(user.UnionId != 0 ? user.UnionName.Get() : Text(kNoGuild));
+  lblUnionName->SetText(user.UnionId != 0 ? user.UnionName.Get() : Text(kNoneText));
 }
 
 /// The server knows him by the new name only after he has logged in again.
 void PanelHead::Renamed() {
   UpdateName();
   PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelRename);
-  Done(kRenamed);
+  Done(kChanged);
   PanelMgr::GetInstance().Alert(Text(kLogInAgain), LogOut);
 }
 

@@ -4,6 +4,7 @@
 #include "app/tables/ItemTables.h"
 #include "app/tables/Settings.h"
 #include "app/text/Localization.h"
+#include "app/text/UnitTexts.h"
 #include "app/time/ClockText.h"
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
@@ -21,14 +22,12 @@ namespace game {
 namespace {
 
 constexpr TextId kStamina{160};
-constexpr TextId<1> kTimeNow{3335};
 constexpr TextId<1> kRecoveryStep{3414};
 constexpr TextId<2> kStaminaOfMost{3415};
 constexpr TextId kNextRecovery{3416};
 constexpr TextId kFullRecovery{3420};
 constexpr TextId kStaminaFull{3417};
 constexpr TextId kRecoveryInterval{3418};
-constexpr TextId kMinutes{39};
 
 /// When stamina comes back, for the finger that rests on it.
 struct ActionBoard : Row {

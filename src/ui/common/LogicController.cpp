@@ -1,6 +1,7 @@
 #include "ui/common/LogicController.h"
 
 #include "app/Toolkit.h"
+#include "app/text/OutcomeTexts.h"
 #include "features/campaign/model/Outlines.h"
 #include "features/campaign/model/PveModel.h"
 #include "features/home/model/HandbookModel.h"
@@ -14,7 +15,6 @@ namespace game {
 namespace {
 
 constexpr size_t kMostArgs = 5;
-constexpr TextId kStageLockedText{2049};
 constexpr TextId kGeneralNotCollected{3165};
 
 bool IsStageUnlocked(int stage) { return GetModel<PveModel>().CheckStageUnlocked(stage); }
@@ -97,7 +97,7 @@ void LogicController::OpenCampaign(const Texts& args) {
   const auto stage = id ? ParseInt(*id) : std::nullopt;
   if (!stage || args.size() > 3) return Complain(*perCountry);
   const auto type = PveOpenType(args.size() - 1);
-  if (type == PveOpenType::Stage && !IsStageUnlocked(*stage)) return Warn(kStageLockedText);
+  if (type == PveOpenType::Stage && !IsStageUnlocked(*stage)) return Warn(kClearTheStageBefore);
   SwitchTo(SceneType::ScenePveMain, type, *stage);
 }
 
@@ -127,7 +127,7 @@ void LogicController::ExecuteOpenPanel(std::string_view args) {
 void LogicController::OpenStage(const std::vector<int>& stages) {
   const auto stage = stages.size() == 3 ? OfOwnCountry(stages) : std::nullopt;
   if (!stage) return Complain("69");
-  if (!IsStageUnlocked(*stage)) return Warn(kStageLockedText);
+  if (!IsStageUnlocked(*stage)) return Warn(kClearTheStageBefore);
   Open(PanelName::PanelStage2, *stage);
 }
 

@@ -2,7 +2,7 @@
 
 #include "app/session/Session.h"
 #include "app/tables/Settings.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "app/time/TimeMgr.h"
 #include "player/model/UserModel.h"
 
@@ -91,7 +91,7 @@ void LogicNotification::GetAction() {
   WallTime moment = WallTime::At(int64_t(now), zone);
   moment.minute = moment.second = 0;
   int number = kFirstWindow;
-  for (const Fields& window : Fields::Entries(DBConfig::GetString("day_action_info"))) {
+  for (const TextParts& window : TextParts::Entries(DBConfig::GetString("day_action_info"))) {
     moment.hour = std::clamp(window.Int(0), 0, 23);
     SendAt(NotificationType::GetAction, number++, double(moment.ToUnix(zone).value), true);
   }

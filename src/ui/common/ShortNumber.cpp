@@ -1,14 +1,13 @@
 #include "ui/common/ShortNumber.h"
 
 #include "app/text/Localization.h"
+#include "app/text/UnitTexts.h"
 #include "engine/text/Numbers.h"
 
 namespace game {
 namespace {
 
 constexpr TextId<1> kTenThousands{201};
-constexpr TextId kTenThousand{199};
-constexpr TextId kHundredMillion{200};
 
 std::string Quotient(int64_t number, int64_t unit, ShortDigits digits) {
   if (digits == ShortDigits::Whole) return std::to_string(number / unit);
@@ -25,9 +24,9 @@ std::string ShortNumber(int64_t number, ShortRule rule) {
   constexpr int64_t kSmallUnit = 10'000, kLargeUnit = 100'000'000;
   if (rule.form == Text201) return Text(kTenThousands, Quotient(number, kSmallUnit, rule.digits));
   if (rule.digits != ShortDigits::Whole && number >= kLargeUnit) {
-    return Quotient(number, kLargeUnit, rule.digits) + Text(kHundredMillion);
+    return Quotient(number, kLargeUnit, rule.digits) + Text(kHundredMillionMark);
   }
-  return Quotient(number, kSmallUnit, rule.digits) + Text(kTenThousand);
+  return Quotient(number, kSmallUnit, rule.digits) + Text(kTenThousandMark);
 }
 
 }  // namespace game

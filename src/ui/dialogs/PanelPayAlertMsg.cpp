@@ -1,20 +1,19 @@
 #include "ui/dialogs/PanelPayAlertMsg.h"
 
+#include "app/text/ButtonTexts.h"
+#include "app/text/ListTexts.h"
 #include "app/text/Localization.h"
 
 namespace game {
 namespace {
 
 constexpr const char* currencyIcons[] = {"label_21_5", "label_21_6", "label_21_7"};
-constexpr TextId kPayOkText{50};
-constexpr TextId kCancelText{51};
-constexpr TextId<1> kAmountText{1283};
 constexpr float kLineGap = 10, kIconLift = 8;
 
 }  // namespace
 
 void PanelPayAlertMsg::OnInitDone() {
-  okLabel->SetText(Text(kPayOkText));
+  okLabel->SetText(Text(kOkText));
   cancelLabel->SetText(Text(kCancelText));
   OnButton("BtnEnter", [this] { Ok(); });
   OnButton("BtnCancle", [this] { Cancel(); });
@@ -25,7 +24,7 @@ void PanelPayAlertMsg::OnInitDelegate(std::function<void()> ok, std::function<vo
                                       const std::string& amount) {
   SetAnswers(std::move(ok), std::move(cancel));
   question->SetText(text);
-  amountLabel->SetText(Text(kAmountText, amount));
+  amountLabel->SetText(Text(kWillCost, amount));
   if (kind >= 0 && kind < int(std::size(currencyIcons)))
     payIcon->SetSpriteName(currencyIcons[kind]);
 

@@ -38,7 +38,7 @@ void PanelItemSkip::OnSetArgs(const Args& args) {
 
 void PanelItemSkip::GoTo(const ItemSourceInfo& source) {
   if (source.go.empty()) return;
-  const Fields event(source.activityId, ',');
+  const TextParts event(source.activityId, ',');
   if (!source.activityId.empty() && !GetModel<ActivityModel>().CheckActivityActive(
                                         ActivityId(event.Int(0)), event.Int(1), true)) {
     return;

@@ -2,6 +2,7 @@
 
 #include "app/start/AppData.h"
 #include "app/tables/Settings.h"
+#include "app/text/ButtonTexts.h"
 #include "app/text/Localization.h"
 #include "app/time/ClockText.h"
 #include "engine/base/Log.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr double kToastGap = 0.7;
 constexpr int kLoggedInElsewhere = 4, kLoginExpired = 159;  // reports after which nothing goes on
-constexpr TextId kQuitText{1114};
 constexpr TextId<1> kServerStopText{1280};
 constexpr TextId kLoginAgainText{1281};
 constexpr float kBusyShowTime = 0.5f;
@@ -48,7 +48,7 @@ LogicTips::LogicTips() {
   });
   server.On(Msg::ResServerStop, [](const Rescommon_Pb& stop) {
     const std::string moment = LocalDate(UnixSeconds(stop.is_ok()), "yyyy/MM/dd HH:mm:ss");
-    PanelMgr::GetInstance().Alert(Text(kServerStopText, moment), Text(kQuitText), true,
+    PanelMgr::GetInstance().Alert(Text(kServerStopText, moment), Text(kQuit), true,
                                   [] { Service<WayOut>().quit(); }, {});
   });
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/assets/ResourceMgr.h"
+#include "app/text/ListTexts.h"
 #include "app/text/Localization.h"
 #include "cards/model/EffectInfoConfig.h"
 #include "cards/model/GeneralInfo.h"
@@ -15,7 +16,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kOwned{1314};
 constexpr TextId kAttackType{100};
 
 /// What nearly all boards show: a picture in its frame, a name, and words on a ground as high as

@@ -14,7 +14,7 @@ constexpr int kFlashSaleEvent = 17, kDiceEvent = 25;
 constexpr int kRingCells = 20, kMostThrows = 1000;
 
 ItemData Dice(int count, Visit& visit) {
-  const Fields die(visit.realm.rows.SettingText("wheel_surf_prop"), ':');
+  const TextParts die(visit.realm.rows.SettingText("wheel_surf_prop"), ':');
   return {die.Int(0), die.Int(1), count};
 }
 
@@ -31,7 +31,7 @@ void TellBoard(Visit& visit) {
 void BuyDice(const Reqfacebookreward_Pb& asked, Visit& visit) {
   const auto event = RunningActivity(visit, kDiceEvent);
   if (!event || asked.num() < 1) return visit.Refuse();
-  const Fields value(event->Text("value"), '|'), price(value.Text(0), ':');
+  const TextParts value(event->Text("value"), '|'), price(value.Text(0), ':');
   int& bought = visit.role.notes.Number(RoundOf(visit).Note("dice/bought"));
   if (asked.num() > value.Int(1) - bought) return visit.Refuse(SoldOut);
   bought += asked.num();
@@ -45,7 +45,8 @@ void ThrowDice(const Reqfacebookreward_Pb& asked, Visit& visit) {
   if (!event || asked.num() < 1 || asked.num() > kMostThrows) return visit.Refuse();
   if (!visit.Pay({Dice(asked.num(), visit)})) return;
   std::map<int, ItemData> ring;
-  for (const Fields& cell : Fields::Entries(Fields(event->Text("value"), '|').Text(2), ':', '_')) {
+  for (const TextParts& cell :
+       TextParts::Entries(TextParts(event->Text("value"), '|').Text(2), ':', '_')) {
     ring[cell.Int(0) % kRingCells] = {cell.Int(1), cell.Int(2), cell.Int(3)};
   }
   int& position = visit.role.notes.Number("dice/position");

@@ -33,13 +33,13 @@ struct SaleTier {
 
 std::vector<SaleTier> SaleTiers(Visit& visit, Resgetdaypay_Pb* state = nullptr) {
   const auto event = RunningActivity(visit, kGoldSaleEvent);
-  const Fields value(event ? event->Text("value") : "", '|');
+  const TextParts value(event ? event->Text("value") : "", '|');
   std::vector<SaleTier> tiers;
-  for (const Fields& tier : Fields::Entries(value.Text(1), 'c')) {
+  for (const TextParts& tier : TextParts::Entries(value.Text(1), 'c')) {
     tiers.push_back(
         {tier.Text(0), SumPaidInRound(visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
   }
-  for (const Fields& tier : Fields::Entries(value.Text(2), 'c')) {
+  for (const TextParts& tier : TextParts::Entries(value.Text(2), 'c')) {
     const auto days =
         std::ranges::count_if(PaidInRound(visit), [&](int gold) { return gold >= tier.Int(0); });
     tiers.push_back(
@@ -107,7 +107,7 @@ void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto event = RunningActivity(visit, kCarnivalEvent);
   if (!event) return visit.Refuse();
   const Resgetcarnival_Pb state = CarnivalState(visit);
-  const int earned = state.gold() >= Fields(event->Text("value"), '|').Int(1) ? 2 : 1;
+  const int earned = state.gold() >= TextParts(event->Text("value"), '|').Int(1) ? 2 : 1;
   Items rewards;
   for (const Row& level : visit.realm.rows.All(kCarnivalLevels)) {
     if (level.Int("lv") > state.lv() || (asked.id() != 0 && asked.id() != level.Int("lv")))
@@ -142,7 +142,7 @@ void Inherit(Visit& visit) {
   auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
   if (!event || plan.can_inherit() == 0 || plan.is_use() != 0) return visit.Refuse();
   plan.set_is_use(1);
-  plan.set_vip_exp(plan.vip_exp() * Fields(event->Text("value"), '|').Int(1) / 100);
+  plan.set_vip_exp(plan.vip_exp() * TextParts(event->Text("value"), '|').Int(1) / 100);
   plan.set_end_time(visit.Now() + 2 * kWeek);
   CountInheritedDay(visit);
   visit.Answer(Msg::ResUsevipinherit, Granted());

@@ -33,7 +33,7 @@ int LimitOf(const Row& goods, int vipLevel) {
   const std::string text = goods.Text("sell_num");
   if (text.find('|') == text.npos) return engine::ToInt(text);
   int limit = 0;
-  for (const Fields& level : Fields::Entries(text)) {
+  for (const TextParts& level : TextParts::Entries(text)) {
     if (level.Int(0) <= vipLevel) limit = level.Int(1);
   }
   return limit;
@@ -83,7 +83,7 @@ Items EffectsOf(const ItemData& bought, Visit& visit) {
 void BuyGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = visit.realm.rows.Find(kGoods, asked.id());
   if (!goods || asked.num() < 1 || asked.num() > kMostAtOnce) return visit.Refuse();
-  const Fields need(goods->Text("need"), ':');
+  const TextParts need(goods->Text("need"), ':');
   if (need.Text(0) == "vip" && visit.Main().vip_lv() < need.Int(1)) return visit.Refuse(TooLowVip);
   if (need.Text(0) == "lv" && visit.Level() < need.Int(1)) return visit.Refuse(TooLowLevel);
   const int left = LimitOf(*goods, visit.Main().vip_lv()) - BoughtOf(*goods, visit).num();
@@ -145,7 +145,7 @@ void BuyFromDrummer(const Reqonlyidint_Pb& asked, Visit& visit) {
   const bool isHere = visit.Main().drummer_end_time() > visit.Now();
   if (!isHere || asked.id() < 1 || asked.id() > std::ssize(offers)) return visit.Refuse();
   std::string& offer = offers[size_t(asked.id() - 1)];
-  const auto goods = visit.realm.rows.Find("DB/drummer_shop_prop", Fields(offer, ':').Int(0));
+  const auto goods = visit.realm.rows.Find("DB/drummer_shop_prop", TextParts(offer, ':').Int(0));
   if (!goods || offer.back() == '1') return visit.Refuse(SoldOut);
   if (!visit.Pay({{goods->Int("money_type"), 0, goods->Int("price")}})) return;
   visit.Give({goods->Int("item_type"), goods->Int("item_id"), goods->Int("item_num")});

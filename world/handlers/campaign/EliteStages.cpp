@@ -1,7 +1,7 @@
 #include <set>
 
-#include "app/text/Fields.h"
 #include "app/text/Summed.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
@@ -42,10 +42,11 @@ std::vector<Row> OfEliteChapter(int chapter, Visit& visit) {
 bool IsElitePartOpen(int id, Visit& visit) {
   const auto part = visit.realm.rows.Find("DB/elite_part", id);
   return part &&
-         std::ranges::all_of(Fields::Entries(part->Text("start_need")), [&](const Fields& need) {
-           if (need.Int(0) == 1) return visit.Level() >= need.Int(1);
-           return EliteLedger(visit).StarsOf(OfElitePart(need.Int(1), visit)) >= need.Int(2);
-         });
+         std::ranges::all_of(
+             TextParts::Entries(part->Text("start_need")), [&](const TextParts& need) {
+               if (need.Int(0) == 1) return visit.Level() >= need.Int(1);
+               return EliteLedger(visit).StarsOf(OfElitePart(need.Int(1), visit)) >= need.Int(2);
+             });
 }
 
 bool IsEliteStageOpen(int id, Visit& visit) {

@@ -1,7 +1,7 @@
 #include "world/handlers/campaign/Ledger.h"
 
-#include "app/text/Fields.h"
 #include "app/text/PackedItems.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 
 namespace game::world {
@@ -51,9 +51,9 @@ std::optional<ProtocolBuf::Reschapterreward_Pb> Ledger::OpenBox(const Row& chapt
                                                                 int box) {
   int& last = LastBox(chapter.Int("id"));
   if (box <= last) return visit.Refuse(HadAlready), std::nullopt;
-  const auto boxes = Fields::Entries(chapter.Text("reward"));
+  const auto boxes = TextParts::Entries(chapter.Text("reward"));
   const auto next =
-      std::ranges::find_if(boxes, [&](const Fields& one) { return one.Int(0) > last; });
+      std::ranges::find_if(boxes, [&](const TextParts& one) { return one.Int(0) > last; });
   if (next == boxes.end() || next->Int(0) != box || stars < box) {
     return visit.Refuse(NotEarnedYet), std::nullopt;
   }

@@ -1,5 +1,5 @@
-#include "app/text/Fields.h"
 #include "app/text/Summed.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -153,8 +153,8 @@ void AdvanceOnRoad(int stage, Visit& visit, Resendwar_Pb& answer) {
     if (next / 100 != stage / 100) answer.add_chapter(next / 100);
     return;
   }
-  for (const Fields& next :
-       Fields::Entries(rows.Find("DB/part", stage / 10000)->Text("next_part"))) {
+  for (const TextParts& next :
+       TextParts::Entries(rows.Find("DB/part", stage / 10000)->Text("next_part"))) {
     if (next.Int(0) != visit.Main().country()) continue;
     Part& opened = *parts.add_part();
     opened.set_p_id(next.Int(1));
@@ -250,7 +250,7 @@ void GrantPassedStages(Visit& visit) {
         const int id = stage.Int("id");
         if (id <= part.last_stage()) ledger.Stars(id) = id % 100 == 3 ? 2 : 3;
       }
-      ledger.LastBox(chapter.Int("id")) = Fields(chapter.Text("reward"), ':').Int(0);
+      ledger.LastBox(chapter.Int("id")) = TextParts(chapter.Text("reward"), ':').Int(0);
     }
   }
 }

@@ -80,14 +80,14 @@ void MarkAway(int record, bool isAway, Visit& visit) {
 int ChanceOfSuccess(const Row& task, const std::vector<Gbagitem>& cards, Visit& visit) {
   constexpr int kCounted = 3;
   Rows& rows = visit.realm.rows;
-  std::vector<Fields> wanted = Fields::Entries(task.Text("profession_rand"));
+  std::vector<TextParts> wanted = TextParts::Entries(task.Text("profession_rand"));
   int chance = task.Int("success_rand");
   for (const Gbagitem& card : cards | std::views::take(kCounted)) {
     if (card.lv() >= task.Int("need_lv")) chance += task.Int("card_lv_rand");
     if (const auto quality = rows.Find("DB/quality_list", QualityOf(card.c_id())))
       chance += quality->Int("explore_rand");
     const auto general = rows.Find("DB/general_list", GeneralOf(card.c_id()));
-    const auto match = std::ranges::find_if(wanted, [&](const Fields& profession) {
+    const auto match = std::ranges::find_if(wanted, [&](const TextParts& profession) {
       return general && profession.Int(0) == general->Int("profession");
     });
     if (match == wanted.end()) continue;
@@ -121,7 +121,7 @@ void StartTask(const Reqstartexplore_Pb& asked, Visit& visit) {
   slot->set_status(kTaskStarted);
   slot->set_begin_time(visit.Now());
   slot->set_end_time(visit.Now() +
-                     Fields::Entries(task->Text("need_time")).back().Int(2) * kMinute);
+                     TextParts::Entries(task->Text("need_time")).back().Int(2) * kMinute);
   slot->set_card_info(generals);
   slot->set_rand(ChanceOfSuccess(*task, cards, visit));
   slot->set_is_double(isDoubled);
@@ -136,13 +136,13 @@ void EndTask(const Reqoverexplore_Pb& asked, Visit& visit) {
   const auto task = slot ? visit.realm.rows.Find(kExploreTasks, slot->id()) : std::nullopt;
   if (!task || slot->status() != kTaskStarted) return visit.Refuse();
   int stage = 0;
-  for (const Fields& milestone : Fields::Entries(task->Text("need_time")))
+  for (const TextParts& milestone : TextParts::Entries(task->Text("need_time")))
     stage += visit.Now() >= slot->begin_time() + milestone.Int(2) * kMinute;
   if (stage == 0) return visit.Refuse(kNothingFoundYet);
   const bool isSuccess = visit.Now() >= slot->end_time() && visit.Chance(100) < slot->rand();
 
   Items pay = isSuccess ? task->ItemsIn("success_reward") : Items();
-  for (const Fields& entry : Fields::Entries(task->Text("lose_reward"))) {
+  for (const TextParts& entry : TextParts::Entries(task->Text("lose_reward"))) {
     if (entry.Int(0) == stage) pay.emplace_back(entry.Int(1), entry.Int(2), entry.Int(3));
   }
   Ressuccess_Pb answer;
@@ -150,7 +150,7 @@ void EndTask(const Reqoverexplore_Pb& asked, Visit& visit) {
   answer.set_stage(stage);
   visit.Answer(Msg::Resoverexplore_Pb, answer);
   visit.Give(WithCityBonus(Times(pay, slot->is_double() == 1 ? 2 : 1), visit));
-  for (const Fields& general : Fields::Entries(slot->card_info()))
+  for (const TextParts& general : TextParts::Entries(slot->card_info()))
     MarkAway(general.Int(0), false, visit);
   OfferTask(asked.pos(), visit);
 }

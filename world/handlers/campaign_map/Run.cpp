@@ -19,10 +19,10 @@ std::string Written(const Run::Point& point) {
 std::map<int, int> LimitsOfRuns(Visit& visit) {
   Rows& rows = visit.realm.rows;
   std::map<int, int> limits;
-  for (const Fields& base : Fields::Entries(rows.SettingText("battle_get_max")))
+  for (const TextParts& base : TextParts::Entries(rows.SettingText("battle_get_max")))
     limits[base.Int(0)] = base.Int(1);
   const auto vip = rows.Find("DB/vip_info", visit.Main().vip_lv(), "lv");
-  for (const Fields& more : Fields::Entries(vip ? vip->Text("battle_get_add") : "")) {
+  for (const TextParts& more : TextParts::Entries(vip ? vip->Text("battle_get_add") : "")) {
     if (limits.contains(more.Int(0))) limits[more.Int(0)] += more.Int(1);
   }
   return limits;
@@ -47,7 +47,7 @@ std::optional<Row> Run::StepOfRoute(int step) const {
 }
 
 Run::Point Run::Here() const {
-  const Fields last(state.way().substr(state.way().rfind('|') + 1), ':');
+  const TextParts last(state.way().substr(state.way().rfind('|') + 1), ':');
   return {last.Int(0), last.Int(1), Progress(std::clamp<int>(last.Int(2), Reached, AwaitsRevive)),
           Kind(std::clamp<int>(last.Int(3), Road, Random))};
 }

@@ -21,11 +21,11 @@ int& BestOf(int campaign, Visit& visit) {
 }
 
 /// Returns the entry of a difficulty in a column that reads "difficulty:...|...".
-Fields OfDifficulty(const Row& campaign, const char* column, int difficulty) {
-  for (const Fields& entry : Fields::Entries(campaign.Text(column))) {
+TextParts OfDifficulty(const Row& campaign, const char* column, int difficulty) {
+  for (const TextParts& entry : TextParts::Entries(campaign.Text(column))) {
     if (entry.Int(0) == difficulty) return entry;
   }
-  return Fields("", ':');
+  return TextParts("", ':');
 }
 
 void StartRun(const Reqstartbattle_Pb& asked, Visit& visit) {
@@ -38,7 +38,7 @@ void StartRun(const Reqstartbattle_Pb& asked, Visit& visit) {
   const int difficulty = war->Int("lv");
   if (visit.Level() < OfDifficulty(campaign, "lv", difficulty).Int(1))
     return visit.Refuse(TooLowLevel);
-  const Fields need = OfDifficulty(campaign, "need", difficulty);
+  const TextParts need = OfDifficulty(campaign, "need", difficulty);
   Items price{{need.Int(1), need.Int(2), need.Int(3)}};
   if (asked.double_() == 1)
     price.emplace_back(ItemType::Gold, 0, OfDifficulty(campaign, "double_need", difficulty).Int(1));
@@ -191,7 +191,7 @@ void EndRunFight(const Reqendbattlewar_Pb& asked, Visit& visit) {
   Run::Point here = run.Here();
   const std::vector<int> fighters = ParseInts(std::exchange(visit.role.notes.Text(kFighters), ""));
   if (here.progress != Run::AwaitsFight || fighters.empty()) return visit.Refuse();
-  for (const Fields& told : Fields::Entries(asked.atk(), '|', ':', 3)) {
+  for (const TextParts& told : TextParts::Entries(asked.atk(), '|', ':', 3)) {
     Battlemem* member = run.Member(told.Int(0));
     if (!member || std::ranges::count(fighters, told.Int(0)) == 0) continue;
     member->set_red(std::clamp(told.Int(1), 0, Run::kWholeLife));

@@ -1,5 +1,5 @@
 // The soul shop and the skins.
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Dates.h"
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/rules/Calendar.h"
@@ -83,7 +83,7 @@ void BuySkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
   constexpr int kForGold = 2, kSkinSale = 3;
   const auto skin = visit.realm.rows.Find("DB/general_shape", asked.id());
   const auto activity = RunningActivity(visit, kSkinSale);
-  const auto sales = Fields::Entries(activity ? activity->Text("value") : "");
+  const auto sales = TextParts::Entries(activity ? activity->Text("value") : "");
   const auto sale = std::ranges::find(sales, asked.id(), [](auto& entry) { return entry.Int(0); });
   if (!skin || sale == sales.end()) return visit.Refuse(kSkinNotOnSale);
   if (HasSkin(asked.id(), visit)) return visit.Refuse(HadAlready);

@@ -132,8 +132,8 @@ void TellKills(const Reqonlyidint_Pb& asked, Visit& visit) {
 /// A buff's `eft` is "attack:10", "life:15" or "defence:20", in percent for each stack.
 void ApplyWarBuffs(const LaneWar::Member& member, Side& side, const Visit& visit) {
   for (const auto& [buff, stacks] : member.buffs) {
-    const Fields effect(visit.realm.rows.Find("DB/country_war_buff", buff).value().Text("eft"),
-                        ':');
+    const TextParts effect(visit.realm.rows.Find("DB/country_war_buff", buff).value().Text("eft"),
+                           ':');
     const auto raised = [percent = effect.Int(1) * stacks](int value) {
       return int(int64_t(value) * (100 + percent) / 100);
     };
@@ -185,7 +185,7 @@ void StartLaneFight(const Reqstartsports_Pb& asked, Visit& visit) {
 /// Turns "round|id:life-id:life" into what the next start tells: "0,id:life:0|id:life:0".
 std::string WoundsOf(const std::string& meminfo) {
   std::string survivors;
-  for (const Fields& unit : Fields::Entries(Fields(meminfo, '|').Text(1), '-')) {
+  for (const TextParts& unit : TextParts::Entries(TextParts(meminfo, '|').Text(1), '-')) {
     survivors += survivors.empty() ? "" : "|";
     survivors += Format("{0}:{1}:0", unit.Int(0), std::max(unit.Int(1), 1));
   }

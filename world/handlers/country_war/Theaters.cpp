@@ -20,7 +20,7 @@ int StageOf(const Visit& visit) {
   const int now = TimeOfWeek(visit.Now(), visit.realm.clock.DeviceZone());
   int stage = 0;
   for (const Row& row : visit.realm.rows.All("DB/country_war_status")) {
-    const auto start = WeekTime::Parse(Fields(row.Text("time"), '|').Text(0));
+    const auto start = WeekTime::Parse(TextParts(row.Text("time"), '|').Text(0));
     if (start && *start - WeekTime() <= now) stage = row.Int("id");
   }
   return stage;
@@ -41,8 +41,8 @@ std::vector<const Lord*> WarRoster(const Visit& visit) {
 }
 
 Theater::Theater(int week, int id, const Visit& visit) : week(week), id(id) {
-  const Fields pair(visit.realm.rows.Find("DB/country_war_theater", id).value().Text("country"),
-                    '|');
+  const TextParts pair(visit.realm.rows.Find("DB/country_war_theater", id).value().Text("country"),
+                       '|');
   countries = {pair.Int(0), pair.Int(1)};
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Player.pb.h"
 #include "world/Visit.h"

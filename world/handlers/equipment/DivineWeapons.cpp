@@ -54,7 +54,7 @@ std::string JoinedEntries(const std::vector<std::string>& entries) {
 using WeaponSkillLevels = std::array<int, 2>;
 
 WeaponSkillLevels SkillLevelsOf(const Getweaponinfo& weapon) {
-  const auto skills = Fields::Entries(weapon.skill_info());
+  const auto skills = TextParts::Entries(weapon.skill_info());
   return {skills.at(0).Int(2), skills.at(1).Int(2)};
 }
 
@@ -62,16 +62,16 @@ WeaponSkillLevels SkillLevelsOf(const Getweaponinfo& weapon) {
 void SetSkillLevels(Getweaponinfo& weapon, WeaponSkillLevels levels, const Visit& visit) {
   const Row row = RowOfWeapon(weapon.weapon_id(), visit);
   std::string text;
-  for (size_t i = 0; const Fields& skill : Fields::Entries(row.Text("skill"))) {
+  for (size_t i = 0; const TextParts& skill : TextParts::Entries(row.Text("skill"))) {
     int cap = 0;
-    for (const Fields& rise : Fields::Entries(skill.Text(2), 'c', 'a')) {
+    for (const TextParts& rise : TextParts::Entries(skill.Text(2), 'c', 'a')) {
       if (weapon.lv() >= rise.Int(0)) cap = rise.Int(1);
     }
     Append(text,
            engine::Format("{0}:{1}:{2}:{3}", skill.Int(0), skill.Int(1), levels.at(i++), cap));
   }
   int earned = 0;
-  for (const Fields& step : Fields::Entries(row.Text("skill_point")))
+  for (const TextParts& step : TextParts::Entries(row.Text("skill_point")))
     earned += weapon.lv() >= step.Int(0) ? step.Int(1) : 0;
   weapon.set_skill_info(text);
   weapon.set_skill_point(earned - levels[0] - levels[1]);
@@ -83,9 +83,9 @@ void LearnWeaponSkill(const Reqcultivateweapon_Pb& asked, Visit& visit) {
   if (asked.pos() != 1 && asked.pos() != 2) return visit.Refuse();
   const auto place = size_t(asked.pos() - 1);
   WeaponSkillLevels levels = SkillLevelsOf(*weapon);
-  const Fields opensAt(RowOfWeapon(asked.weapon_id(), visit).Text("activate_skill_lv"), '|');
+  const TextParts opensAt(RowOfWeapon(asked.weapon_id(), visit).Text("activate_skill_lv"), '|');
   if (weapon->lv() < opensAt.Int(levels[1 - place] > 0)) return visit.Refuse(kWeaponTooLow);
-  const int cap = Fields::Entries(weapon->skill_info())[place].Int(3);
+  const int cap = TextParts::Entries(weapon->skill_info())[place].Int(3);
   if (weapon->skill_point() < 1 || ++levels[place] > cap) return visit.Refuse(kSkillCannotRise);
   SetSkillLevels(*weapon, levels, visit);
   visit.Answer(Msg::RescultivateweaponSkill_Pb, Granted());
@@ -136,7 +136,8 @@ void ActivateWeapon(const Reqactivateweapon_Pb& asked, Visit& visit) {
 
 Row RowOfPosition(const Getweaponinfo& weapon, int pos, const Visit& visit) {
   return visit.realm.rows
-      .Find("DB/weapon_cultivate", Fields::Entries(weapon.cultivate()).at(size_t(pos - 1)).Int(1))
+      .Find("DB/weapon_cultivate",
+            TextParts::Entries(weapon.cultivate()).at(size_t(pos - 1)).Int(1))
       .value();
 }
 
@@ -212,7 +213,7 @@ void QuenchWeapon(const Reqquenchingweapon_Pb& asked, Visit& visit) {
   if (!nextLevel()) return visit.Refuse(kAtItsHighest);
   if (weapon->lv() < nextLevel()->Int("need_lv")) return visit.Refuse(kWeaponTooLow);
   for (const std::string& entry : asked.prop()) {
-    const Fields material(entry, '|');
+    const TextParts material(entry, '|');
     const Storageitem record = visit.Record(material.Int(0));
     const auto row = visit.realm.rows.Item(ItemType(record.item_type()), record.item_id());
     if (!row || row->Int("func") != kQuenchingMaterial ||
@@ -253,7 +254,7 @@ void WashWeapon(const Reqdowashweapon_Pb& asked, Visit& visit) {
     --locks;
   }
   if (locks == count || !PendingWash(asked.weapon_id(), visit).empty()) return visit.Refuse();
-  const Fields material(visit.realm.rows.SettingText("weapon_wash_use"), '_');
+  const TextParts material(visit.realm.rows.SettingText("weapon_wash_use"), '_');
   if (!visit.Pay({{material.Int(0), material.Int(1), count + kMaterialsOfLock * locks}})) return;
   PendingWash(asked.weapon_id(), visit) = JoinedEntries(properties);
   visit.Answer(Msg::Resdowashweapon_Pb, WashOf(asked.weapon_id(), visit));
@@ -282,7 +283,7 @@ void AddWeaponBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& re
     power.score += position.Int("all_score");
   }
   const PowerMeter meter(record);
-  for (const Fields& property : Fields::Entries(weapon->quenching_value())) {
+  for (const TextParts& property : TextParts::Entries(weapon->quenching_value())) {
     AddAttribute(record, rows.Find("DB/weapon_wash_info", property.Int(1)).value().Int("effect_id"),
                  property.Int(2));
   }
@@ -292,8 +293,8 @@ void AddWeaponBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& re
 
   Weaponinfo& worn = *record.mutable_weaponinfo();
   CopyShared(*weapon, worn);
-  for (const Fields& exclusive :
-       Fields::Entries(RowOfWeapon(card.weapon_id(), visit).Text("exclusively"))) {
+  for (const TextParts& exclusive :
+       TextParts::Entries(RowOfWeapon(card.weapon_id(), visit).Text("exclusively"))) {
     if (exclusive.Int(1) == GeneralOf(card.c_id())) worn.set_exclusively_skill(exclusive.Int(0));
   }
 }

@@ -75,7 +75,7 @@ void ResetForge(const Reqonlyidint_Pb& asked, Visit& visit) {
 
 /// The second field of the entry of "part:value|..." for a part.
 std::string MasterEntry(const std::string& list, int part) {
-  for (const Fields& entry : Fields::Entries(list)) {
+  for (const TextParts& entry : TextParts::Entries(list)) {
     if (entry.Int(0) == part) return entry.Text(1);
   }
   return "";
@@ -96,10 +96,10 @@ void AddForgeBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& rec
   for (int part = 1; part <= kWornSlots; ++part) {
     const int level = levels[size_t(part - 1)];
     if (level == 0 || worn[size_t(part - 1)] == 0) continue;
-    const Fields eft(ForgeRow(profession, part, level, visit).value().Text("eft"), ':');
+    const TextParts eft(ForgeRow(profession, part, level, visit).value().Text("eft"), ':');
     AddAttribute(record, eft.Int(0),
                  eft.Int(1) * (100 + engine::ToInt(MasterEntry(master.Text("eft"), part))) / 100);
-    const Fields special(MasterEntry(master.Text("eft_extra"), part), '_');
+    const TextParts special(MasterEntry(master.Text("eft_extra"), part), '_');
     AddAttribute(record, special.Int(0), special.Int(1));
   }
   power.score += meter.Gained();

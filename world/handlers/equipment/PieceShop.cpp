@@ -14,7 +14,8 @@ constexpr Shelf kPieceShelf{"DB/equip_pieces_shop_prop", "equipment/bought/"};
 void BuyForPieces(const Reqshopbuy_Pb& asked, Visit& visit) {
   const auto goods = kPieceShelf.Find(asked, visit);
   if (!goods) return;
-  if (visit.Level() < Fields(goods->Text("buy_use"), ':').Int(1)) return visit.Refuse(TooLowLevel);
+  if (visit.Level() < TextParts(goods->Text("buy_use"), ':').Int(1))
+    return visit.Refuse(TooLowLevel);
   const auto pay = [&](int price) {
     return visit.Pay({{ItemType::Prop, kScrapOfEquipment, price}});
   };

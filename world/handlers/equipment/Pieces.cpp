@@ -90,7 +90,7 @@ void TakeOffAllPieces(const Reqonlyidint_Pb& asked, Visit& visit) {
 // --- Refining
 
 int ValueIn(const std::string& attributes, int attribute) {
-  for (const Fields& entry : Fields::Entries(attributes)) {
+  for (const TextParts& entry : TextParts::Entries(attributes)) {
     if (entry.Int(0) == attribute) return entry.Int(1);
   }
   return 0;
@@ -114,7 +114,7 @@ Items RefiningItems(const char* column, const Newequipitem& piece, const Visit& 
 /// A level adds to those attributes that the piece has.
 void RefineOnce(Newequipitem& piece, const Row& step, const Visit& visit) {
   std::string added;
-  for (const Fields& own : Fields::Entries(RowOfPiece(piece, visit).Text("eft"))) {
+  for (const TextParts& own : TextParts::Entries(RowOfPiece(piece, visit).Text("eft"))) {
     const int attribute = own.Int(0);
     Append(added, engine::Format(
                       "{0}:{1}", attribute,
@@ -193,7 +193,7 @@ void EnchantPiece(const Requseenchant_Pb& asked, Visit& visit) {
     return visit.Refuse(kEnchantIsUsedUp);
   if (!visit.Pay(enchant->ItemsIn("need_item"))) return;
   std::string rolled;
-  for (const Fields& range : Fields::Entries(enchant->Text("eft"))) {
+  for (const TextParts& range : TextParts::Entries(enchant->Text("eft"))) {
     Append(rolled, engine::Format("{0}:{1}", range.Int(0),
                                   range.Int(1) + visit.Chance(range.Int(2) - range.Int(1) + 1)));
   }
@@ -215,7 +215,7 @@ void AddPieceBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& rec
     if (!piece) continue;
     const Row row = RowOfPiece(*piece, visit);
     const std::array opensAt{0, row.Int("deputy_unlock_lv"), row.Int("deputy_unlock_2_lv")};
-    const auto lines = Fields::Entries(row.Text("eft"));
+    const auto lines = TextParts::Entries(row.Text("eft"));
     for (size_t i = 0; i < std::min(lines.size(), opensAt.size()); ++i) {
       const int attribute = lines[i].Int(0);
       if (piece->r_lv() >= opensAt[i])
@@ -229,13 +229,13 @@ void AddPieceBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& rec
 /// Each tier that is reached adds its attribute; the highest of them states the power of all.
 void AddSuitBonus(const Visit& visit, const Gbagitem& card, Generalinfo_Pb& record, Power& power) {
   if (std::ranges::max(WornBy(card)) == 0) return;
-  for (const Fields& worn : Fields::Entries(SuitsOf(card, visit))) {
+  for (const TextParts& worn : TextParts::Entries(SuitsOf(card, visit))) {
     const Row suit = visit.realm.rows.Find("DB/new_equip_suit", worn.Int(0)).value();
-    for (const Fields& tier : Fields::Entries(suit.Text("eft"))) {
+    for (const TextParts& tier : TextParts::Entries(suit.Text("eft"))) {
       if (worn.Int(1) >= tier.Int(0)) AddAttribute(record, tier.Int(1), tier.Int(2));
     }
     int score = 0;
-    for (const Fields& tier : Fields::Entries(suit.Text("score"))) {
+    for (const TextParts& tier : TextParts::Entries(suit.Text("score"))) {
       if (worn.Int(1) >= tier.Int(0)) score = tier.Int(1);
     }
     power.score += score;

@@ -19,7 +19,7 @@ using Setting = std::array<int, 3>;
 
 Setting SettingOf(const Gbagitem& card) {
   Setting stones{};
-  for (const Fields& entry : Fields::Entries(card.stone())) {
+  for (const TextParts& entry : TextParts::Entries(card.stone())) {
     if (entry.Int(0) >= 1 && entry.Int(0) <= std::ssize(stones))
       stones[size_t(entry.Int(0) - 1)] = entry.Int(1);
   }

@@ -22,20 +22,20 @@ void NoteBid(int lot, const std::string& uid, int price, Visit& visit) {
 }
 
 /// Returns the highest first; of equal ones the earlier.
-std::vector<Fields> BidsOn(int lot, const Visit& visit) {
-  auto bids = Fields::Entries(std::as_const(visit.role.notes).Text(BidsNote(lot)));
-  std::ranges::stable_sort(bids, std::greater(), [](const Fields& bid) { return bid.Int(1); });
+std::vector<TextParts> BidsOn(int lot, const Visit& visit) {
+  auto bids = TextParts::Entries(std::as_const(visit.role.notes).Text(BidsNote(lot)));
+  std::ranges::stable_sort(bids, std::greater(), [](const TextParts& bid) { return bid.Int(1); });
   return bids;
 }
 
 int OwnBid(int lot, const Visit& visit) {
-  for (const Fields& bid : BidsOn(lot, visit)) {
+  for (const TextParts& bid : BidsOn(lot, visit)) {
     if (bid.Text(0) == visit.role.uid) return bid.Int(1);
   }
   return 0;
 }
 
-std::string BidderName(const Fields& bid, const Visit& visit) {
+std::string BidderName(const TextParts& bid, const Visit& visit) {
   const Lord* lord = visit.realm.cast.Find(bid.Text(0));
   return lord ? lord->name : visit.Main().name();
 }
@@ -104,7 +104,7 @@ void TellBids(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto& finished = visit.role.game.Read(Msg::Requnionauctionlog_Pb).auctionlogs();
   if (!RecordWith(finished, asked.id(), &Auctionlogs::id)) return visit.Refuse();
   Resunionbidderlog_Pb answer;
-  for (const Fields& bid : BidsOn(asked.id(), visit)) {
+  for (const TextParts& bid : BidsOn(asked.id(), visit)) {
     Bidderlogs& record = *answer.add_bidderlogs();
     record.set_name(BidderName(bid, visit));
     record.set_price(bid.Int(1));

@@ -14,9 +14,9 @@ constexpr size_t kLongestGiftWords = 20;
 /// A gift of the guild, in one note: "sender|pack|time|words", and one for those who took a share.
 struct GuildGift {
   GuildGift(int id, const Visit& visit) : id(id) {
-    const Fields noted(std::as_const(visit.role.notes).Text(Note()), '|');
+    const TextParts noted(std::as_const(visit.role.notes).Text(Note()), '|');
     sender = noted.Text(0), time = noted.Int(2), words = noted.Text(3);
-    takers = Fields::Entries(std::as_const(visit.role.notes).Text(Note() + "/takers"));
+    takers = TextParts::Entries(std::as_const(visit.role.notes).Text(Note() + "/takers"));
     if (const auto pack = visit.realm.rows.Find("DB/union_money_list", noted.Int(1))) {
       type = pack->Int("type"), shares = pack->Int("num"), gold = pack->Int("money");
     }
@@ -26,7 +26,7 @@ struct GuildGift {
   int Left() const { return shares - int(takers.size()); }
   int PlaceOf(const std::string& uid) const {
     const auto found =
-        std::ranges::find(takers, uid, [](const Fields& taker) { return taker.Text(0); });
+        std::ranges::find(takers, uid, [](const TextParts& taker) { return taker.Text(0); });
     return found == takers.end() ? -1 : int(found - takers.begin());
   }
 
@@ -55,7 +55,7 @@ struct GuildGift {
 
   int id, time = 0, type = 0, shares = 0, gold = 0;
   std::string sender, words;
-  std::vector<Fields> takers;  // "uid:time"
+  std::vector<TextParts> takers;  // "uid:time"
 };
 
 /// Returns a gift after the members have had their turn. An unknown one has no shares.
@@ -135,7 +135,7 @@ void TellShares(const Reqonlyidint_Pb& asked, Visit& visit) {
   Resunionsendmoneyinfo_Pb answer;
   WritePerson(visit.realm.cast.Find(gift.sender), visit, answer);
   gift.Write(answer);
-  for (int place = 0; const Fields& taker : gift.takers) {
+  for (int place = 0; const TextParts& taker : gift.takers) {
     Unionredget& share = *answer.add_unionredget();
     WritePerson(visit.realm.cast.Find(taker.Text(0)), visit, share);
     share.set_get_time(DateText(taker.Int(1)));

@@ -2,7 +2,7 @@
 
 // The parts of the feature "guild", and what they share. Notes under "guild/" belong to the
 // player's guild; those under "member/" are his own and stay when he leaves it.
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"

@@ -63,7 +63,7 @@ void StartGuildStage(const Reqonlyidint_Pb& asked, Visit& visit) {
 
 /// A stage that has closed during the fight still pays.
 void EndGuildStage(const Reqendwar_Pb& asked, Visit& visit) {
-  const Fields fight(std::exchange(visit.role.notes.Text("guild/stageFight"), ""), ':');
+  const TextParts fight(std::exchange(visit.role.notes.Text("guild/stageFight"), ""), ':');
   const auto kind = visit.realm.rows.Find("DB/union_stage_list", fight.Int(1));
   if (!kind || fight.Int(0) != asked.id()) return visit.Refuse();
   if (Unionstage* stage = RecordWith(OpenStages(visit), asked.id(), &Unionstage::id)) {

@@ -76,7 +76,7 @@ std::vector<GuildState> WarStandings(const Visit& visit) {
 int SeasonPointsOf(int rank) { return std::max(8 - rank, 1) * 3; }
 
 bool IsInBand(const Row& division, const char* band, int rank) {
-  const Fields ends(division.Text(band), ':');
+  const TextParts ends(division.Text(band), ':');
   return ends.Int(0) <= rank && rank <= ends.Int(1);
 }
 
@@ -329,8 +329,8 @@ void WriteStandings(const Visit& visit, auto& records) {
 void TellWarLog(const Reqonlyidint_Pb& asked, Visit& visit) {
   const bool isDefence = asked.id() == 2;
   Resuwatklog_Pb answer;
-  for (const Fields& entry :
-       Fields::Entries(visit.role.notes.Text(isDefence ? "guild/defences" : "guild/attacks"))) {
+  for (const TextParts& entry :
+       TextParts::Entries(visit.role.notes.Text(isDefence ? "guild/defences" : "guild/attacks"))) {
     Uwatklog& fight = *answer.add_uwatklog();
     fight.set_atk_name(isDefence ? entry.Text(0) : visit.Main().name());
     fight.set_dfd_name(isDefence ? visit.Main().name() : entry.Text(0));
@@ -343,8 +343,8 @@ void TellWarLog(const Reqonlyidint_Pb& asked, Visit& visit) {
 
 /// A season that has not been decided has no record.
 void TellSeason(const Reqonlyidint_Pb& asked, Visit& visit) {
-  const Fields season(std::as_const(visit.role.notes).Text(Format("member/season/{0}", asked.id())),
-                      ':');
+  const TextParts season(
+      std::as_const(visit.role.notes).Text(Format("member/season/{0}", asked.id())), ':');
   auto guilds = AllGuilds(visit);
   const auto his = std::ranges::find(guilds, season.Int(0), &GuildState::id);
   if (his != guilds.end())

@@ -251,7 +251,7 @@ void SetCondition(const Requnionchecktype_Pb& asked, Visit& visit) {
 
 void LeaveApplication(const GuildState& guild, Visit& visit) {
   auto& waiting = *visit.role.game.Change(Msg::Requnionapply_Pb).mutable_unionapply();
-  const int leastPower = Fields(visit.role.notes.Text("guild/condition"), '|').Int(1);
+  const int leastPower = TextParts(visit.role.notes.Text("guild/condition"), '|').Int(1);
   auto lords = visit.realm.cast.Near(visit.Level() - 3, int(visit.realm.cast.Lords().size()));
   std::erase_if(lords, [&](const Lord* lord) {
     const bool leads = lord == visit.realm.cast.MembersOf(lord->guild).front();

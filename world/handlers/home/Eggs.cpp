@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
 #include "net/messages/Player.pb.h"

@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
 #include "world/handlers/home/Home.h"
@@ -106,7 +106,7 @@ void AddBlessings(const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, P
   const auto bless = [&](const std::optional<Row>& row, float factor) {
     if (!row) return;
     const std::string effects = row->Text("eft");
-    for (const Fields& effect : Fields::Entries(effects, '|', ':', 2)) {
+    for (const TextParts& effect : TextParts::Entries(effects, '|', ':', 2)) {
       AddAttribute(record, effect.Int(0), int(factor * float(effect.Int(1))));
     }
     power.priority += int(factor * float(row->Int("priority")));

@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
@@ -132,7 +132,7 @@ void RaisePriority(const Reqaddhandbookpriority_Pb& asked, Visit& visit) {
   if (!general || !propRow || !PageOfGeneral(asked.gid(), visit)) return visit.Refuse();
 
   const std::string ownProp = general->Text("add_priority_prop");
-  const Fields own(ownProp, ':');
+  const TextParts own(ownProp, ':');
   const bool isStone = ItemType(prop.item_type()) == ItemType::CardLevelUpStone &&
                        propRow->Int("rare") == general->Int("rare_id");
   if (asked.num() < 1 || (!isStone && prop.item_id() != own.Int(1))) return visit.Refuse();

@@ -68,7 +68,7 @@ void TellEscort(Visit& visit) {
   answer.set_intercept_num(visit.role.today.Number("escort/ambushes"));
   answer.set_next_intercept_time(player.restEnd);
   for (const std::string& line : Chronicle(visit, kRobbedLog).Lines()) {
-    if (const Lord* enemy = visit.realm.cast.Named(Fields(line, '|').Text(0)))
+    if (const Lord* enemy = visit.realm.cast.Named(TextParts(line, '|').Text(0)))
       answer.add_enemy(enemy->uid);
   }
   answer.set_have_carry_add(player.bonusEnd);
@@ -80,7 +80,7 @@ void TellEscort(Visit& visit) {
 // --- Supplies, and the drawing of a carriage
 
 int SomeOf(const Row& supply, Visit& visit) {
-  const Fields range(supply.Text("num_rand"), '|');
+  const TextParts range(supply.Text("num_rand"), '|');
   return range.Int(0) + visit.Chance(range.Int(1) - range.Int(0) + 1);
 }
 
@@ -196,7 +196,7 @@ bool CallEscortHelper(const Lord* lord, Visit& visit) {
 Items CostOfTask(const std::string& task, bool paysGold, Visit& visit) {
   Items cost;
   int gold = 0;
-  for (const Fields& entry : Fields::Entries(task)) {
+  for (const TextParts& entry : TextParts::Entries(task)) {
     ItemData supply(ItemType::CarrySupply, entry.Int(0), entry.Int(1));
     const int lacking = paysGold ? std::max(supply.num - visit.Has(supply), 0) : 0;
     gold += lacking * visit.realm.rows.Find(kSupplies, supply.id).value().Int("need_gold");

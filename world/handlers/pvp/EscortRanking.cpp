@@ -39,7 +39,7 @@ void MailEscortReward(Visit& visit) {
   visit.role.today.Number(kDeliveredYesterday) = std::exchange(Escorter(visit).delivered, 0);
   const int rank = YesterdaysRanking(visit).cur_rank();
   for (const Row& band : visit.realm.rows.All("DB/carry_rank_reward")) {
-    const Fields ranks(band.Text("rank"), '|');
+    const TextParts ranks(band.Text("rank"), '|');
     if (rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
     SendMail(visit, "押镖排名奖励", Format("主公押镖有功，位列第{0}名，特此犒赏。", rank),
              band.ItemsIn("reward"));

@@ -28,7 +28,7 @@ class Climber {
 
   int Tier() const { return promotions + 1; }
   bool IsRising() const { return riseEnd > 0; }
-  int CreditFor(int tier) const { return Fields(TierRow(tier).Text("need_credit"), '|').Int(0); }
+  int CreditFor(int tier) const { return TextParts(TierRow(tier).Text("need_credit"), '|').Int(0); }
 
   /// The lords of a tier share out the credit that lies within it.
   int CreditOf(const Lord& lord) const {
@@ -64,7 +64,7 @@ class Climber {
 
   void CountPromotionFight(const std::string& npc, const std::string& name, bool won) {
     Append(riseFights, Format("{0}:{1}:{2}", npc, name, int(won)));
-    const auto alike = std::ranges::count(Fields::Entries(riseFights), int(won),
+    const auto alike = std::ranges::count(TextParts::Entries(riseFights), int(won),
                                           [](auto& fight) { return fight.Int(2); });
     if (alike >= kFightsToDecide) EndPromotion(won);
   }
@@ -170,7 +170,7 @@ void DrawRivals(Climber& player) {
 Resmultsportscanatk_Pb OfferOf(Climber& player) {
   if (player.offer.empty()) DrawRivals(player);
   Resmultsportscanatk_Pb answer;
-  for (const Fields& rival : Fields::Entries(player.offer)) {
+  for (const TextParts& rival : TextParts::Entries(player.offer)) {
     const Lord* lord = player.visit.realm.cast.Find(rival.Text(0));
     if (!lord) continue;
     Musduserinfo& record = *answer.add_musduserinfo();
@@ -207,7 +207,7 @@ void TellRival(const Reqonlyuid_Pb& asked, Visit& visit) {
 bool UseLadderAttempt(Climber& player) {
   Rows& rows = player.visit.realm.rows;
   if (player.attempts++ < rows.Setting("mult_sports_free_atk_num") + player.bought) return true;
-  const Fields prop(rows.SettingText("mult_sports_war_need_prop"), '|');
+  const TextParts prop(rows.SettingText("mult_sports_war_need_prop"), '|');
   return player.visit.Take({{ItemType::Prop, prop.Int(0), prop.Int(1)}});
 }
 
@@ -224,7 +224,7 @@ void StartLadderFight(const Reqonlyuid_Pb& asked, Visit& visit) {
   const Lord* lord = visit.realm.cast.Find(asked.id());
   Resmultsportsstartwar_Pb answer;
   answer.set_id(asked.id());
-  answer.set_name(Fields(*rival, ':').Text(1));
+  answer.set_name(TextParts(*rival, ':').Text(1));
   answer.set_is_npc(!lord);
   *answer.mutable_warcorpsinfo_pb() = lord ? Fight(ours, SideOf(visit, *lord)) : Fight(ours);
   visit.Answer(Msg::Resmultsportstartwar, answer);
@@ -233,7 +233,7 @@ void StartLadderFight(const Reqonlyuid_Pb& asked, Visit& visit) {
 void EndLadderFight(const Reqendsports_Pb& asked, Visit& visit) {
   constexpr Report kPromotionHasRunOut{2706};
   Climber player(visit);
-  const Fields rival(std::exchange(player.rival, ""), ':');  // uid, name, type, in a promotion
+  const TextParts rival(std::exchange(player.rival, ""), ':');  // uid, name, type, in a promotion
   if (rival.Count() == 0 || rival.Text(0) != asked.id()) return visit.Refuse(kNoFightIsOn);
   const bool won = IsWon(asked.endwar_pb()), wasRising = rival.Int(3) == 1;
   if (wasRising && !player.IsRising()) return visit.Refuse(kPromotionHasRunOut);
@@ -293,7 +293,7 @@ void TellTierRanking(const Reqonlyidint_Pb& asked, Visit& visit) {
 }
 
 void ClaimLadderReward(Visit& visit) {
-  const Fields earned(std::exchange(Climber(visit).reward, ""), ':');
+  const TextParts earned(std::exchange(Climber(visit).reward, ""), ':');
   const int tier = earned.Int(0), rank = earned.Int(1);  // 0 if nothing waits
   for (const Row& band : visit.realm.rows.All("DB/mult_sports_reward")) {
     if (band.Int("id") == tier && band.Int("max_rank") <= rank && rank <= band.Int("min_rank"))

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Guild.pb.h"

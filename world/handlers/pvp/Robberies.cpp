@@ -37,7 +37,7 @@ class LordsRun {
 
  private:
   int Noted(int field) const {
-    const Fields note(robbed, ':');
+    const TextParts note(robbed, ':');
     return note.Int(0) == number ? note.Int(field) : 0;
   }
 
@@ -134,7 +134,7 @@ void StartAmbush(const Reqstartintercept_Pb& asked, Visit& visit) {
 
 void EndAmbush(const Reqendintercept_Pb& asked, Visit& visit) {
   const Escorter player(visit);
-  const Fields ambush(std::exchange(player.notes.Text(kAmbush), ""), ':');
+  const TextParts ambush(std::exchange(player.notes.Text(kAmbush), ""), ':');
   if (ambush.Count() == 0 || ambush.Text(0) != asked.id()) return visit.Refuse(kNoFightIsOn);
   Resendintercept_Pb answer;
   answer.set_is_win(IsWon(asked.endwar_pb()));

@@ -47,7 +47,7 @@ int CardsOfQuality(int quality, const Visit& visit) {
       std::ranges::count_if(cards, [&](auto& card) { return card.c_id() % 1000 >= quality; }));
 }
 
-int CountOfKind(const std::string& kind, const Fields& goal, const Visit& visit) {
+int CountOfKind(const std::string& kind, const TextParts& goal, const Visit& visit) {
   const Notes& notes = visit.role.notes;
   if (kDeedsOfKinds.contains(kind)) return DeedsInAll(int(kDeedsOfKinds.at(kind)), visit);
   if (kind == "user_lv") return visit.Level();
@@ -82,7 +82,7 @@ AchievementProgress ProgressOf(const Row& row, const Visit& visit) {
     }
     return {reached == value, reached.empty() ? "0" : reached};
   }
-  const Fields goal(value, ':');
+  const TextParts goal(value, ':');
   const int target = goal.Int(goal.Count() - 1);
   const int count = StatusOf(row, visit) == UnderWay ? CountOfKind(kind, goal, visit) : target;
   return {count >= target, engine::Format("{0}:{1}", count, target)};

@@ -10,11 +10,11 @@ namespace {
 
 /// Draws from "value:weight|...".
 int DrawWeighted(const std::string& chances, Visit& visit) {
-  const auto entries = Fields::Entries(chances);
+  const auto entries = TextParts::Entries(chances);
   int sum = 0;
-  for (const Fields& entry : entries) sum += entry.Int(1);
+  for (const TextParts& entry : entries) sum += entry.Int(1);
   int lot = visit.Chance(sum);
-  for (const Fields& entry : entries) {
+  for (const TextParts& entry : entries) {
     if ((lot -= entry.Int(1)) < 0) return entry.Int(0);
   }
   return 1;
@@ -39,7 +39,7 @@ void SpinTurntable(Visit& visit) {
   Resluckydraw_Pb answer;
   answer.set_use_num(++RoundNumber("spins", visit));
   answer.set_get_quality(DrawWeighted(spin->Text("chances"), visit));
-  for (const Fields& sector : Fields::Entries(spin->Text("reward"))) {
+  for (const TextParts& sector : TextParts::Entries(spin->Text("reward"))) {
     if (sector.Int(0) == answer.get_quality()) visit.Give({ItemType::Gold, 0, sector.Int(1)});
   }
   visit.Answer(Msg::Rspdoluckydial, answer);
@@ -52,7 +52,7 @@ constexpr int kPoolPositions = 9;
 struct PoolTerms {
   explicit PoolTerms(const Visit& visit) : value(EventValue(kWishPoolEvent, visit)) {}
 
-  const Fields value, terms{value.Text(1), ':'}, groups{value.Text(2), ':'};
+  const TextParts value, terms{value.Text(1), ':'}, groups{value.Text(2), ':'};
   const ItemData needed{terms.Int(0), terms.Int(1), terms.Int(2)};
   const int price = terms.Int(3);
   const float growth = terms.Float(4), mostMultiple = terms.Float(5);
@@ -96,16 +96,16 @@ void CountTowardsWishes(const ItemData& gained, Visit& visit) {
 
 // --- The festive exchange. An offer is "number:costs:gain", and its gain ends in its limit.
 
-std::vector<Fields> TradeOffers(const Visit& visit) {
+std::vector<TextParts> TradeOffers(const Visit& visit) {
   const auto event = RunningActivity(visit, kExchangeEvent);
-  return Fields::Entries(event ? event->Text("value") : "");
+  return TextParts::Entries(event ? event->Text("value") : "");
 }
 
 Items TradeItems(const std::string& text) { return ParsePackedItems(text, ',', '_'); }
 
 void TellTrades(Visit& visit) {
   Resgetuserexchange_Pb state;
-  for (const Fields& offer : TradeOffers(visit)) {
+  for (const TextParts& offer : TradeOffers(visit)) {
     auto& made = *state.add_exchange();
     made.set_pos(offer.Int(0));
     made.set_num(RoundNumber("trades/" + offer.Text(0), visit));
@@ -114,9 +114,9 @@ void TellTrades(Visit& visit) {
 }
 
 void Trade(const Reqoverexplore_Pb& asked, Visit& visit) {
-  for (const Fields& offer : TradeOffers(visit)) {
+  for (const TextParts& offer : TradeOffers(visit)) {
     if (offer.Int(0) != asked.pos()) continue;
-    const int limit = Fields(offer.Text(2), '_').Int(3);
+    const int limit = TextParts(offer.Text(2), '_').Int(3);
     if (++RoundNumber("trades/" + offer.Text(0), visit) > limit) return visit.Refuse(SoldOut);
     if (!visit.Pay(TradeItems(offer.Text(1)))) return;
     visit.Give(TradeItems(offer.Text(2)));

@@ -3,7 +3,7 @@
 
 namespace game::world {
 
-Fields EventValue(int kind, const Visit& visit) {
+TextParts EventValue(int kind, const Visit& visit) {
   const auto event = RunningActivity(visit, kind);
   return {event ? event->Text("value") : "", '|'};
 }
@@ -18,7 +18,7 @@ int DayOnHisDevice(int moment, const Visit& visit) {
 
 Ladder Ladder::OfEvent(int kind, int reached, std::string note, const Visit& visit) {
   Ladder ladder{RoundOf(visit).Note(note), {}};
-  for (const Fields& tier : Fields::Entries(EventValue(kind, visit).Text(1), 'c')) {
+  for (const TextParts& tier : TextParts::Entries(EventValue(kind, visit).Text(1), 'c')) {
     ladder.rungs.push_back({tier.Int(0), reached >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
   }
   return ladder;

@@ -35,9 +35,9 @@ int NextMasteryPrice(int type, const Visit& visit) {
 
 /// "unlock_id" is "node:level|...", all of which it needs.
 bool IsNodeUnlocked(const Row& node, const Visit& visit) {
-  return std::ranges::all_of(Fields::Entries(node.Text("unlock_id")), [&](const Fields& need) {
-    return NodeLevel(need.Int(0), visit) >= need.Int(1);
-  });
+  return std::ranges::all_of(
+      TextParts::Entries(node.Text("unlock_id")),
+      [&](const TextParts& need) { return NodeLevel(need.Int(0), visit) >= need.Int(1); });
 }
 
 void TellMastery(Visit& visit) {
@@ -107,7 +107,7 @@ std::map<int, float> MasteryPercents(int type, const Visit& visit) {
   for (const Row& node : visit.realm.rows.All(kMasteryNodes)) {
     const int level = node.Int("type") == type ? NodeLevel(node.Int("id"), visit) : 0;
     if (level == 0) continue;
-    const Fields ids(node.Text("eft_ids"), '|'), bases(node.Text("init_eft_value"), '|'),
+    const TextParts ids(node.Text("eft_ids"), '|'), bases(node.Text("init_eft_value"), '|'),
         steps(node.Text("up_lv_eft_value"), '|');
     for (int i = 0; i < ids.Count(); ++i)
       percents[ids.Int(i)] += bases.Float(i) + steps.Float(i) * float(level);

@@ -37,7 +37,8 @@ struct SinglePayTier {
 
 std::vector<SinglePayTier> SinglePayTiers(Visit& visit) {
   std::vector<SinglePayTier> tiers;
-  for (const Fields& tier : Fields::Entries(EventValue(kSinglePayEvent, visit).Text(1), 'c')) {
+  for (const TextParts& tier :
+       TextParts::Entries(EventValue(kSinglePayEvent, visit).Text(1), 'c')) {
     tiers.push_back({tier.Int(0), tier.Int(2), ParseLetteredItems(tier.Text(1)),
                      RoundNumber("single/opened/" + tier.Text(0), visit),
                      RoundNumber("single/made/" + tier.Text(0), visit)});
@@ -70,7 +71,7 @@ void ClaimSinglePay(const Reqonlyidint_Pb& asked, Visit& visit) {
 // --- The rebate. Spending gold earns chances; a payment uses one, and a share of it comes back.
 
 void UseRebateChance(int paid, Visit& visit) {
-  const Fields terms = EventValue(kRebateEvent, visit);
+  const TextParts terms = EventValue(kRebateEvent, visit);
   int& uses = RoundNumber("rebate/uses", visit);
   if (uses >= terms.Int(4) || SpentIn(RoundOf(visit), visit) / terms.Int(1) <= uses) return;
   const float rate = std::min(terms.Float(2) * float(++uses), terms.Float(3));
@@ -204,7 +205,7 @@ void ClaimTestServer(Visit& visit) {
   Rows& rows = visit.realm.rows;
   const float share = engine::ToFloat(rows.SettingText("tsa_pay_return_num"));
   Items items{{ItemType::Gold, 0, int(std::lround(share * kTestServerGold))}};
-  for (const Fields& day : Fields::Entries(rows.SettingText("tsa_login_reward"))) {
+  for (const TextParts& day : TextParts::Entries(rows.SettingText("tsa_login_reward"))) {
     if (std::ranges::count(ParseInts(kTestServerDays), day.Int(0)) == 0) continue;
     items = Summed(items, Items{{day.Int(1), day.Int(2), day.Int(3)}});
   }

@@ -58,7 +58,7 @@ struct OpeningContest {
 
   void MailBracket(int rank, const char* column, Visit& visit) const {
     for (const Row& row : visit.realm.rows.All(table)) {
-      const Fields band(row.Text("need"), '|');
+      const TextParts band(row.Text("need"), '|');
       if (row.Int("type") == 2 && rank >= band.Int(0) && rank <= band.Int(1))
         MailRankReward(name, rank, row.ItemsIn(column), visit);
     }
@@ -177,16 +177,17 @@ void CloseGoldRankings(Visit& visit) {
   const Round round{last, start, start + kWeek};
 
   const int payRank = OwnRankOn(PayBoard(round, visit));
-  const auto places = Fields::Entries(EventValue(kPayRankEvent, visit).Text(1), 'c');
+  const auto places = TextParts::Entries(EventValue(kPayRankEvent, visit).Text(1), 'c');
   if (payRank >= 1 && payRank <= std::ssize(places)) {
-    const Fields& place = places[size_t(payRank - 1)];
+    const TextParts& place = places[size_t(payRank - 1)];
     if (PaidIn(round, visit) >= place.Int(0))
       MailRankReward("充值排行", payRank, ParseLetteredItems(place.Text(1)), visit);
   }
 
   const int spendRank = OwnRankOn(SpendBoard(round, visit));
-  for (const Fields& tier : Fields::Entries(EventValue(kSpendRankEvent, visit).Text(1), 'c')) {
-    const Fields band(tier.Text(0), ',');
+  for (const TextParts& tier :
+       TextParts::Entries(EventValue(kSpendRankEvent, visit).Text(1), 'c')) {
+    const TextParts band(tier.Text(0), ',');
     if (spendRank >= band.Int(0) && spendRank <= band.Int(1))
       MailRankReward("消费排行", spendRank, ParseLetteredItems(tier.Text(1)), visit);
   }

@@ -21,7 +21,7 @@ inline constexpr int kTurntableEvent = 4, kTotalPayEvent = 7, kTotalSpendEvent =
                      kExchangeEvent = 27, kRebateEvent = 28;
 
 /// Returns the value of an event, split at "|"; empty if he does not have the event.
-Fields EventValue(int kind, const Visit& visit);
+TextParts EventValue(int kind, const Visit& visit);
 
 /// A number that is noted for this round of the events only.
 inline int& RoundNumber(const std::string& name, Visit& visit) {

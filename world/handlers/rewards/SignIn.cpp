@@ -41,7 +41,8 @@ class SignCalendar {
 
   Ladder Chests() const {
     Ladder chests{Note("chests"), {}};
-    for (const Fields& chest : Fields::Entries(visit.realm.rows.SettingText("sign_count_reward"))) {
+    for (const TextParts& chest :
+         TextParts::Entries(visit.realm.rows.SettingText("sign_count_reward"))) {
       const Items items = ParsePackedItems(chest.Text(1), ';', ',');
       chests.rungs.push_back(
           {chest.Int(0), SignedCount() >= chest.Int(0), WithCityBonus(items, visit)});

@@ -140,7 +140,8 @@ Resgetcountnuminfo_Pb CountedTargets(const Visit& visit) {
 std::optional<ItemData> MealOnTheTable(const Visit& visit) {
   const int last = visit.Main().use_action_time();
   const bool ateToday = DayOnHisDevice(last, visit) == DayOnHisDevice(visit.Now(), visit);
-  for (const Fields& meal : Fields::Entries(visit.realm.rows.SettingText("day_action_info"))) {
+  for (const TextParts& meal :
+       TextParts::Entries(visit.realm.rows.SettingText("day_action_info"))) {
     const auto holds = [&](int moment) {
       const int hour = OnHisDevice(moment, visit).hour;
       return hour >= meal.Int(0) && hour < meal.Int(1);

@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -30,7 +30,7 @@ int StarNote(const char* name, const Visit& visit) {
 std::string SummedAttributes(const std::string& some, const std::string& more) {
   std::map<int, int> sums;
   for (const std::string& list : {some, more}) {
-    for (const Fields& entry : Fields::Entries(list)) sums[entry.Int(0)] += entry.Int(1);
+    for (const TextParts& entry : TextParts::Entries(list)) sums[entry.Int(0)] += entry.Int(1);
   }
   std::string text;
   for (const auto& [attribute, sum] : sums) AddEntry(text, Format("{0}:{1}", attribute, sum));

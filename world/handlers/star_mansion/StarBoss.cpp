@@ -1,7 +1,7 @@
 #include <cmath>
 #include <set>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -195,7 +195,7 @@ void BuyStarHelp(const Reqbuystarhelp_Pb& asked, Visit& visit) {
   if (!fight.HasBegun()) return visit.Refuse(kNoStarLineUp);
   const int bought = HelpsBought(asked.id(), visit);
   if (bought >= help->Int("max_num")) return visit.Refuse(NoAttemptsLeft);
-  const Fields formula(help->Text("gold_m7b"), '|');  // factor, first price, highest price
+  const TextParts formula(help->Text("gold_m7b"), '|');  // factor, first price, highest price
   const int gold =
       int(std::min<double>(formula.Int(1) * std::pow(formula.Int(0), bought), formula.Int(2)));
   if (!visit.Pay(asked.type() == kWithProp ? help->ItemsIn("need_prop")

@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Stars.pb.h"
@@ -65,7 +65,7 @@ struct Hunt {
   }
 
   int LifeOf(const Gbagitem& card) const {
-    const Fields record(card.treasure(), '|');
+    const TextParts record(card.treasure(), '|');
     return record.Int(0) == Run() ? record.Int(1) : kWholeLife;
   }
   int PriceOfChest() const { return Stage().Int("box_base_price") * std::max(Note("openings"), 1); }
@@ -170,7 +170,7 @@ void BuyTreasureBuff(const Reqonlyidint_Pb& asked, Visit& visit) {
 void ApplyTreasureBuff(const Row& buff, Generalinfo_Pb& general) {
   const std::map<int, int> plain{
       {1, general.max_red()}, {2, general.atk()}, {6, general.def()}, {7, general.m_def()}};
-  for (const Fields& gain : Fields::Entries(buff.Text("eft"))) {
+  for (const TextParts& gain : TextParts::Entries(buff.Text("eft"))) {
     AddAttribute(general, gain.Int(0), plain.at(gain.Int(0)) * gain.Int(1) / 100);
   }
 }
@@ -200,7 +200,7 @@ void StartTreasureFight(const Reqstartboss_Pb& asked, Visit& visit) {
 }
 
 void NoteWounds(const std::string& reported, const std::vector<int>& fighters, const Hunt& hunt) {
-  for (const Fields& wound : Fields::Entries(reported, '|', ':', 2)) {
+  for (const TextParts& wound : TextParts::Entries(reported, '|', ':', 2)) {
     if (std::ranges::count(fighters, wound.Int(0)) == 0 || !hunt.visit.Card(wound.Int(0))) continue;
     Gbagitem change;
     change.set_id(wound.Int(0));
@@ -221,7 +221,7 @@ void EndTreasureFight(const Reqendtreasurewar_Pb& asked, Visit& visit) {
   const Items spoils = isWon ? hunt.Stage().ItemsIn("war_reward") : Items();
   hunt.Note("done") = isWon;
   hunt.Survivors().clear();
-  for (const Fields& guard : Fields::Entries(asked.dfd(), '|', ':', 2)) {
+  for (const TextParts& guard : TextParts::Entries(asked.dfd(), '|', ':', 2)) {
     // Whoever is reported still stands, however little life he has.
     AddEntry(hunt.Survivors(),
              Format("{0}:{1}", guard.Int(0), std::clamp(guard.Int(1), 1, kWholeLife)));

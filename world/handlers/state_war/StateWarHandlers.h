@@ -1,5 +1,5 @@
 #pragma once
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/StateWar.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"

@@ -22,7 +22,7 @@ const char* PurchasesNote(bool ofAction) {
 
 /// The client works the same price out from the same settings.
 int PriceOfPurchase(const Visit& visit, bool ofAction, int number) {
-  const Fields terms(WarSettingText(visit, ofAction ? "action_formula" : "move_formula"), ',');
+  const TextParts terms(WarSettingText(visit, ofAction ? "action_formula" : "move_formula"), ',');
   if (!ofAction) return terms.Int(0) * number;
   return number < terms.Int(0) ? terms.Int(1) * number : terms.Int(2) * (number - terms.Int(3));
 }
@@ -64,7 +64,7 @@ using Hand = std::map<int, bool>;
 
 Hand HandOf(const Visit& visit) {
   Hand hand;
-  for (const Fields& prop : Fields::Entries(std::as_const(visit.role.today).Text(kProps))) {
+  for (const TextParts& prop : TextParts::Entries(std::as_const(visit.role.today).Text(kProps))) {
     hand[prop.Int(1)] = prop.Int(2) == 1;
   }
   return hand;
@@ -176,7 +176,7 @@ int PurchasesToday(const Visit& visit, bool ofAction) {
 int PercentOf(WarEffect effect, const Visit& visit, int city) {
   int percent = 0;
   const auto add = [&](const std::optional<Row>& row, const char* column) {
-    for (const Fields& entry : Fields::Entries(row ? row->Text(column) : "")) {
+    for (const TextParts& entry : TextParts::Entries(row ? row->Text(column) : "")) {
       if (entry.Int(0) == int(effect)) percent += entry.Int(1);
     }
   };

@@ -1,6 +1,6 @@
 #include "world/rules/cards/Growth.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "world/rules/Claims.h"
@@ -18,10 +18,11 @@ std::string GrowthNote(const char* what, int record) {
 int RebirthAt(int quality) { return quality >= kFirstRebornQuality ? 1 : 0; }
 
 /// The general's entries "rebirth:quality:skill" of the card's rebirth.
-std::vector<Fields> SkillConditions(Rows& rows, int card) {
+std::vector<TextParts> SkillConditions(Rows& rows, int card) {
   const auto general = rows.Find("DB/general_list", GeneralOf(card));
-  auto conditions = Fields::Entries(general ? general->Text("skill") : "");
-  std::erase_if(conditions, [=](const Fields& skill) { return skill.Int(0) != RebirthOf(card); });
+  auto conditions = TextParts::Entries(general ? general->Text("skill") : "");
+  std::erase_if(conditions,
+                [=](const TextParts& skill) { return skill.Int(0) != RebirthOf(card); });
   return conditions;
 }
 
@@ -41,10 +42,10 @@ Growth FirstGrowth(Rows& rows, int card) {
 
 Growth GrowthOf(const Visit& visit, const ProtocolBuf::Gbagitem& card) {
   const Notes& notes = visit.role.notes;
-  const auto pieces = Fields::Entries(notes.Text(GrowthNote("equipment", card.id())));
+  const auto pieces = TextParts::Entries(notes.Text(GrowthNote("equipment", card.id())));
   if (pieces.size() != kOwnSlots) return FirstGrowth(visit.realm.rows, card.c_id());
   Growth growth;
-  std::ranges::transform(pieces, growth.equipment.begin(), [](const Fields& piece) {
+  std::ranges::transform(pieces, growth.equipment.begin(), [](const TextParts& piece) {
     return Growth::Piece{piece.Int(0), piece.Int(1)};
   });
   growth.skillLevels = ParseInts(notes.Text(GrowthNote("skills", card.id())));

@@ -2,7 +2,7 @@
 
 #include <google/protobuf/descriptor.h>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
@@ -107,7 +107,7 @@ void AddAttribute(Generalinfo_Pb& record, int attribute, int value) {
 }
 
 void AddAttributes(Generalinfo_Pb& record, std::string_view attributes) {
-  for (const Fields& entry : Fields::Entries(attributes, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(attributes, '|', ':', 2)) {
     AddAttribute(record, entry.Int(0), entry.Int(1));
   }
 }

@@ -1,6 +1,6 @@
 #include "world/rules/cards/Worn.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "world/rules/Claims.h"
@@ -40,9 +40,9 @@ std::array<int, kWornSlots> WornBy(const ProtocolBuf::Gbagitem& card) {
 }
 
 bool IsIdle(const ProtocolBuf::Gbagitem& card) {
-  const bool hasStones = std::ranges::any_of(Fields::Entries(card.stone()),
-                                             [](const Fields& slot) { return slot.Int(1) > 0; });
-  const bool isAway = !Fields::Entries(card.corps()).empty() || card.is_explore() > 0;
+  const bool hasStones = std::ranges::any_of(TextParts::Entries(card.stone()),
+                                             [](const TextParts& slot) { return slot.Int(1) > 0; });
+  const bool isAway = !TextParts::Entries(card.corps()).empty() || card.is_explore() > 0;
   return !hasStones && !isAway && std::ranges::max(WornBy(card)) == 0;
 }
 

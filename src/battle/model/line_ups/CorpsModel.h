@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "battle/model/line_ups/CorpsType.h"
 #include "net/messages/Classes.h"
 
@@ -31,9 +31,9 @@ class CorpsModel final : public BaseModel {
 
   const CorpsType type;
   const int id;  // on the server; 0 for a line-up of the device
-  Field<int, Clamped> score{this, "score"};
-  Field<int, Clamped> priority{this, "priority"};  // the side with more uses its balls first
-  Field<int> leaderCard{this, "leader"};           // the leader's card index; 0 = none
+  Watched<int, Clamped> score{this, "score"};
+  Watched<int, Clamped> priority{this, "priority"};  // the side with more uses its balls first
+  Watched<int> leaderCard{this, "leader"};           // the leader's card index; 0 = none
 
   Event<> updateFinish;     // the members changed
   Event<int> leaderChange;  // with his place among the members

@@ -15,7 +15,7 @@ struct EffectInfo {
   static std::string GetEffectName(std::string_view path) { return "Effects/" + std::string(path); }
 
   void Parse(Columns& row) {
-    const Fields fields(row.Inner(), ',');
+    const TextParts fields(row.Inner(), ',');
     if (!fields.IsInt(1)) return row.Spoil("attachment", row.Inner());
     path = fields.Text(0);
     attachment = fields.Int(1);

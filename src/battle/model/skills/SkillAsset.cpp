@@ -130,7 +130,7 @@ SkillExeInfo ReadSkillExe(const SkillElement& from) {
   row.riseEffects = from.Effects("riseEffect");
   row.riseUIEffects = from.Effects("riseUIEffect");
   row.bgUIEffects = from.Effects("bgUIEffect");
-  if (const Fields scene(from.Text("scene"), ','); scene.Count() > 0) {
+  if (const TextParts scene(from.Text("scene"), ','); scene.Count() > 0) {
     row.scene = SkillValue<int>(scene.Text(0));
     row.sceneLength = SkillValue<float>(scene.Text(1));
   }
@@ -139,7 +139,7 @@ SkillExeInfo ReadSkillExe(const SkillElement& from) {
   row.breakOnDie = from.Flag("breakOnDie");
   row.sndStart = SplitText(from.Text("sndStart"), '|');
   row.sndExe = from.Text("sndExe");
-  const Fields sound(from.Text("sndAffect"), ',');
+  const TextParts sound(from.Text("sndAffect"), ',');
   row.sndAffect = sound.Text(0);
   if (sound.Count() > 1) row.sndAffectTimes = SkillValue<int>(sound.Text(1));
   row.personSelectors = from.Rules<PersonSelectorInfo>("personSelector");
@@ -220,7 +220,7 @@ std::string SkillDetailInfo::ApplyLevel(std::string_view content, int skillLv) {
 }
 
 std::string SkillDetailInfo::ParseFormula(std::string_view content, int lv) {
-  const Fields fields(content, ',');
+  const TextParts fields(content, ',');
   if (fields.Text(0) != "1") {
     Debugger::LogError("配置公式错误");
     return std::string(content);

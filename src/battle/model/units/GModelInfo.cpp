@@ -17,7 +17,7 @@ const Row* FirstWith(const std::vector<Row>& rows, Member Row::*field, const Val
 }  // namespace
 
 void MissileInfo::Parse(Columns& row) {
-  const Fields fields(row.Inner(), ',');
+  const TextParts fields(row.Inner(), ',');
   if (fields.Count() < 2) return row.Spoil("speed", "is missing");
   path = fields.Text(0);
   speed = fields.Float(1);
@@ -25,7 +25,7 @@ void MissileInfo::Parse(Columns& row) {
 }
 
 void GModelInfo::AttackActionInfo::Parse(Columns& row) {
-  const Fields fields(row.Inner(), ',');
+  const TextParts fields(row.Inner(), ',');
   if (fields.Count() < 2) return row.Spoil("time", "is missing");
   actionName = fields.Text(0);
   affectTime = fields.Float(1);

@@ -128,17 +128,17 @@ std::vector<SkillAtLevel> SkillsOfRecord(const PersonModel& model, const General
     }
   };
   if (const auto& weapon = record.weaponinfo(); weapon.weapon_id() != 0) {
-    for (const Fields& entry : Fields::Entries(weapon.skill_info(), '|', ':', 3)) {
+    for (const TextParts& entry : TextParts::Entries(weapon.skill_info(), '|', ':', 3)) {
       if (entry.Int(2) > 0) addWeaponSkill(entry.Int(1), entry.Int(2));
     }
     if (weapon.exclusively_skill() > 0) addWeaponSkill(weapon.exclusively_skill(), 1);
   }
   if (record.skill_lv().find(':') != std::string::npos) {
-    for (const Fields& entry : Fields::Entries(record.skill_lv(), '|', ':', 2)) {
+    for (const TextParts& entry : TextParts::Entries(record.skill_lv(), '|', ':', 2)) {
       levels[entry.Int(0)] = entry.Int(1);
     }
   }
-  const Fields stone(record.stone_skill(), ':');
+  const TextParts stone(record.stone_skill(), ':');
   for (SkillAtLevel& skill : skills) {
     if (levels.contains(skill.id)) skill.level = levels[skill.id];
     if (stone.IsInt(1) && stone.Int(0) == skill.id) skill.id = stone.Int(1);

@@ -158,7 +158,7 @@ class Defenders {
   /// From "id:life|id:life", or with the spirit as a third field. The fallen stay away.
   static UnitOrders Survivors(std::string_view text, bool withSpirit) {
     UnitOrders orders;
-    for (const Fields& entry : Fields::Entries(text, '|', ':', withSpirit ? 3 : 2)) {
+    for (const TextParts& entry : TextParts::Entries(text, '|', ':', withSpirit ? 3 : 2)) {
       if (entry.Int(1) < 1) continue;
       const UnitOrder whole = OrderNpc(Team::Defend, NpcInfoList::GetNpcInfo(entry.Int(0)));
       orders.push_back(
@@ -170,7 +170,7 @@ class Defenders {
   /// Goes on where an earlier battle stopped: "waves cleared,survivors", or "0".
   UnitOrders Carried(const NpcTeams& waves, const std::string& text) {
     if (text.empty() || text == "0") return Npcs(Wave(waves));
-    const Fields carried(text, ',');
+    const TextParts carried(text, ',');
     const int cleared = carried.Int(0);
     if (!carried.IsInt(0) || cleared < 0 || cleared >= int(waves.size())) {
       Log::Error(Format("\"{0}\" does not fit a battle of {1} waves", text, waves.size()));

@@ -5,6 +5,7 @@
 #include "battle/screens/Player.h"
 #include "battle/screens/formation/Battlefield3DFormation.h"
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/CardTexts.h"
 #include "cards/model/skills/ComboPassiveInfo.h"
 #include "cards/picker/PickCards.h"
 #include "engine/base/WhileAlive.h"
@@ -19,7 +20,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kNoBonds{1006}, kEmptyLineUp{1007}, kNoCardChosen{1008}, kStillSaving{4204};
+constexpr TextId kNoBonds{1006}, kEmptyLineUp{1007}, kStillSaving{4204};
 constexpr TextId<1> kCountLimit{1009}, kWhoLimit{1010}, kLevelLimit{1011}, kQualityLimit{1012};
 constexpr int kFromFormation = 1;  // where the tutorial's team scene was entered
 
@@ -180,7 +181,7 @@ void UIFormation::OnClickFormation() {
 
 /// A line-up that the server keeps changes only when the server says so.
 void UIFormation::OnSelectorCard(const std::vector<int>& cards) {
-  if (cards.empty()) return Warn(kNoCardChosen);
+  if (cards.empty()) return Warn(kNobodyChosen);
   CorpsModel& corps = *playerData.corpsModel;
   if (corps.type == CorpsType::ELITES) {
     Reqelitechangemem_Pb request;

@@ -1,5 +1,6 @@
 #include "battle/screens/hud/PanelPlayerPause.h"
 
+#include "app/text/ButtonTexts.h"
 #include "battle/LogicPlayer.h"
 #include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
@@ -8,11 +9,7 @@
 #include "login/model/SDKInterface.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kQuitLabel{1114};
-
-}  // namespace
+namespace {}  // namespace
 
 void PanelPlayerPause::OnInitDone() {
   OnButton("BtnExit", [this] { QuitPlayer(); });
@@ -29,7 +26,7 @@ void PanelPlayerPause::QuitPlayer() {
   const auto& question = battle->playerData.kind().quitQuestion;
   if (!question) return EndPlayer();
   const auto quit = WhileAlive(this, [this] { EndPlayer(); });
-  PanelMgr::GetInstance().Alert(Text(*question), Text(kQuitLabel), false, quit, {});
+  PanelMgr::GetInstance().Alert(Text(*question), Text(kQuit), false, quit, {});
 }
 
 void PanelPlayerPause::EndPlayer() {

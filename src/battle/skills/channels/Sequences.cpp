@@ -94,7 +94,7 @@ class SkillExecuter_7401 final : public SkillExecuter {
 
   void PlayStage(size_t stage) {
     const float length = PlayOnce(playNames[stage]);
-    const Fields paths(effectNames[stage], ':'), points(effectAttachment[stage], ':');
+    const TextParts paths(effectNames[stage], ':'), points(effectAttachment[stage], ':');
     for (int i = 0; i < paths.Count(); ++i)
       ShowOn(caster, {paths.Text(i), ToInt32(points.Float(i)), length});
     After(length, [this, stage] { stage + 1 < kStages ? PlayStage(stage + 1) : Destroy(); });

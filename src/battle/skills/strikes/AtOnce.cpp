@@ -37,7 +37,7 @@ class SkillExecuter_18 : public SkillExecuter {
 
   EffectInfo EffectOf(int affect) const {
     for (const std::string& argument : skillExeInfo.executeArgs) {
-      const Fields entry(argument, '|');
+      const TextParts entry(argument, '|');
       if (entry.Count() > 1 && entry.Int(0) == affect) return {entry.Text(1), entry.Int(2)};
     }
     return {};

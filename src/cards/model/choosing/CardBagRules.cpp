@@ -30,7 +30,7 @@ std::optional<std::string> WhyNotGiver(const CardModel& card) {
 
 /// Adds "kind:id:number|..." to a sum that has one entry for each kind and id.
 void AddUp(Items& sum, std::string_view items) {
-  for (const Fields& entry : Fields::Entries(items)) {
+  for (const TextParts& entry : TextParts::Entries(items)) {
     if (entry.Count() < 3) continue;
     const ItemData item(entry.Int(0), entry.Int(1), entry.Int(2));
     const auto known = std::ranges::find_if(
@@ -45,15 +45,15 @@ void AddUp(Items& sum, std::string_view items) {
 
 }  // namespace
 
-std::optional<std::string> WhyNotChosen(const CardModel& card, BagMode mode) {
-  if (mode == BagMode::Inherit) return WhyNotGiver(card);
-  const std::string deed = Text(mode == BagMode::Sell      ? kSelling
-                                : mode == BagMode::Release ? kReleasing
-                                                           : kResetting);
+std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode) {
+  if (mode == CardBagMode::Inherit) return WhyNotGiver(card);
+  const std::string deed = Text(mode == CardBagMode::Sell      ? kSelling
+                                : mode == CardBagMode::Release ? kReleasing
+                                                               : kResetting);
   if (card.InCorps()) return Text(kStandsInLineUp, deed);
   if (card.HadStone()) return Text(kCarriesStones, deed);
   if (card.HadNeqEquip()) return Text(kCarriesEquipment, deed);
-  if (mode == BagMode::Sell || !card.IsMaterial()) return std::nullopt;
+  if (mode == CardBagMode::Sell || !card.IsMaterial()) return std::nullopt;
   return Text(card.generalInfo->profession == God2 ? kIsUniversalCard : kIsExperienceCard, deed);
 }
 
@@ -78,7 +78,7 @@ std::vector<UpgradedPiece> UpgradedEquipment(const ProtocolBuf::Resgetgeneral_Pb
 }
 
 bool HasRaisedSkills(std::string_view skills) {
-  for (const Fields& skill : Fields::Entries(skills)) {
+  for (const TextParts& skill : TextParts::Entries(skills)) {
     if (skill.Count() > 1) return skill.Text(1) != "1";
   }
   return false;
@@ -96,7 +96,7 @@ Items ResetReturns(int level, int rebirth, const std::vector<UpgradedPiece>& equ
     if (piece)
       add(Equipment_EnhancedInfoList::GetEquipDataInfoById(id, lv, piece->quality, rebirth));
   }
-  for (const Fields& skill : Fields::Entries(skills)) {
+  for (const TextParts& skill : TextParts::Entries(skills)) {
     if (skill.Int(1) != 0) add(SkilllvList::GetSkillLvInfoByLv(skill.Int(1), rebirth));
   }
   return sum;

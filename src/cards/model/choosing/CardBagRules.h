@@ -5,13 +5,13 @@
 namespace game {
 
 /// What the player is choosing cards for.
-enum class BagMode { Sell = 0, Release = 1, Reset = 2, Inherit = 3 };
+enum class CardBagMode { Sell = 0, Release = 1, Reset = 2, Inherit = 3 };
 
 /// Cards above this quality are never marked automatically, and releasing them brings a warning.
 inline constexpr int kBestCommonQuality = 6;
 
 /// The warning for a card that cannot be chosen in this mode, if any.
-std::optional<std::string> WhyNotChosen(const CardModel& card, BagMode mode);
+std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode);
 
 /// Whether the automatic selection marks it for release.
 bool IsCommonCard(const CardModel& card);

@@ -1,6 +1,6 @@
 #include "cards/model/equipment/CardNEquipModel.h"
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "cards/model/equipment/EquipTables.h"
 #include "net/messages/Common.pb.h"
 
@@ -95,7 +95,7 @@ bool CardNEquipModel::CheckNEquipisUse(int eid) const {
 }
 
 int CardNEquipModel::CheckCurrentSuitActive(int suit) const {
-  for (const Fields& entry : Fields::Entries(NewSuit)) {
+  for (const TextParts& entry : TextParts::Entries(NewSuit)) {
     if (entry.Int(0) == suit) return entry.Int(1);
   }
   return 0;

@@ -29,8 +29,9 @@ int CountReadyEquipment(const ProtocolBuf::Resgetgeneral_Pb& details, int qualit
 }
 
 int CountReadySkills(std::string_view skills, int level) {
-  return int(std::ranges::count_if(Fields::Entries(Trimmed(skills)),
-                                   [level](const Fields& skill) { return skill.Int(1) >= level; }));
+  return int(
+      std::ranges::count_if(TextParts::Entries(Trimmed(skills)),
+                            [level](const TextParts& skill) { return skill.Int(1) >= level; }));
 }
 
 Items UpgradeCost(const CardInfo& card) {

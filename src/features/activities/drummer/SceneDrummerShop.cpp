@@ -27,7 +27,7 @@ void SceneDrummerShop::TakeOffers(const Resgetdrummershop_Pb& reply) {
   sellInfos.clear();
   int position = 0;
   for (const std::string& entry : SplitText(reply.sell_info())) {
-    const Fields offer(entry, ':');
+    const TextParts offer(entry, ':');
     const auto goods = DrummerShopInfoList::GetDrummerShopInfoById(offer.Int(0));
     ++position;
     if (goods) sellInfos.push_back({position, *goods, offer.Int(1) == 1});

@@ -1,5 +1,7 @@
 #include "features/activities/events/PanelPropDial.h"
 
+#include "app/text/ButtonTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "engine/base/WhileAlive.h"
 #include "features/activities/model/BatchOffer.h"
 #include "net/messages/Common.pb.h"
@@ -13,9 +15,6 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kTooFewOf{3432};
-constexpr TextId kNoDiceOnSale{3526};
-constexpr TextId kThrowThem{4260};
 constexpr TextId kAskThrowAll{4352};
 constexpr TextId kDice{4353};
 
@@ -76,9 +75,10 @@ void PanelPropDial::OnInitDone() {
 }
 
 void PanelPropDial::OnSetArgs(const Args&) {
-  const Fields prop(Fields(DBConfig::GetString("wheel_surf_prop"), '|').Text(0), ':');
+  const TextParts prop(TextParts(DBConfig::GetString("wheel_surf_prop"), '|').Text(0), ':');
   die = {prop.Int(0), prop.Int(1), 0};
-  for (const Fields& entry : Fields::Entries(activity.Value().Text(kBoardField), ':', '_', 4)) {
+  for (const TextParts& entry :
+       TextParts::Entries(activity.Value().Text(kBoardField), ':', '_', 4)) {
     const int site = entry.Int(0);
     if (site >= 1 && site <= MAXNUM)
       Cell(site - 1).SetData({entry.Int(1), entry.Int(2), entry.Int(3)});
@@ -92,8 +92,8 @@ void PanelPropDial::OnSetArgs(const Args&) {
 
 void PanelPropDial::BuyDice() {
   const int onSale = activity.Value().Int(kDiceOnSaleField) - nowBuyNum;
-  if (onSale < 1) return Warn(kNoDiceOnSale);
-  const Fields price(activity.Value().Text(kDicePriceField), ':');
+  if (onSale < 1) return Warn(kBoughtAsManyAsAllowed);
+  const TextParts price(activity.Value().Text(kDicePriceField), ':');
   const BatchOffer offer{.shop = {.money_type = price.Int(0)},
                          .item = die,
                          .price = price.Int(1),
@@ -114,7 +114,7 @@ void PanelPropDial::AskToThrowAll() {
     SetSkip(true);
     Throw(std::min(allDiceNum, kMostDiceAtOnce));
   });
-  PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kThrowThem), false, throwAll, {});
+  PanelMgr::GetInstance().Alert(Text(kAskThrowAll), Text(kYesDoIt), false, throwAll, {});
 }
 
 void PanelPropDial::SetSkip(bool skips) {

@@ -1,5 +1,8 @@
 #include "features/activities/events/PanelVipInherit.h"
 
+#include "app/text/ListTexts.h"
+#include "app/text/OutcomeTexts.h"
+#include "app/text/UnitTexts.h"
 #include "features/activities/model/EventTables.h"
 #include "login/model/PayTab.h"
 #include "net/messages/Common.pb.h"
@@ -11,10 +14,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kNobody{236};
-constexpr TextId kInheritDate{2020};
-constexpr TextId<1> kInheritDay{2096};
-constexpr TextId kNoInheritRules{4400};
 constexpr TextId<1> kInheritsPercent{4436};
 constexpr TextId<1> kClaimWithin{4437};
 
@@ -24,7 +23,7 @@ constexpr int kPercentField = 1, kClaimPeriodField = 2;  // of the event's value
 
 void PanelVipInherit::OnInitDone() {
   OnButton("BtnDes", [this] {
-    Open(PanelName::PanelHelpDescription, activity ? activity.Content() : Text(kNoInheritRules));
+    Open(PanelName::PanelHelpDescription, activity ? activity.Content() : Text(kEventHasNotBegun));
   });
   OnButton("BtnGoInherit", [this] {
     server.Ask(Msg::ReqUsevipinherit, [this](const Rescommon_Pb& reply) {
@@ -43,7 +42,7 @@ void PanelVipInherit::OnInitDone() {
 }
 
 void PanelVipInherit::ShowOffer() {
-  time->SetText(activity.Period(Text(kInheritDate)));
+  time->SetText(activity.Period(Text(kEventDate)));
   claimPeriod->SetText(activity ? Text(kClaimWithin, activity.Value().Text(kClaimPeriodField))
                                 : "");
   const bool can = inheritance.can_inherit() != 0;
@@ -52,8 +51,8 @@ void PanelVipInherit::ShowOffer() {
           : 0;
   vipGain->SetText(ShortNumber(amount, {99999, Suffix199}));
   goldGain->SetText(ShortNumber(amount, {99999, Suffix199}));
-  otherName->SetText(can ? inheritance.inherit_name() : Text(kNobody));
-  otherServer->SetText(can ? inheritance.server_name() : Text(kNobody));
+  otherName->SetText(can ? inheritance.inherit_name() : Text(kNoneText));
+  otherServer->SetText(can ? inheritance.server_name() : Text(kNoneText));
   otherLevel->SetText(can ? inheritance.vip_lv() : 0);
   SetLook(btnInherit, "btn_1", can ? ButtonLook::Normal : ButtonLook::Disabled);
 }
@@ -66,9 +65,8 @@ void PanelVipInherit::ShowPlan() {
 
 void PanelVipInherit::FillDay(ItemVipInherit& row, int day) {
   const ClaimState claim = ClaimStateOf(inheritance.pay_day() >= day, inheritance.use_day() >= day);
-  row.Show(Text(kInheritDay, day),
-           InheritedOnDay(day, inheritance.vip_exp(), inheritance.max_day()), claim,
-           [this] { Claim(); });
+  row.Show(Text(kDayNumber, day), InheritedOnDay(day, inheritance.vip_exp(), inheritance.max_day()),
+           claim, [this] { Claim(); });
   const bool mayPay = inheritance.pay_day() == inheritance.use_day() &&
                       day - 1 == inheritance.pay_day() && !HasPaidToday();
   row.btnPay->SetActive(mayPay);

@@ -32,7 +32,7 @@ void SceneCarnivalReward::OnSetArgs(const Args&) {
 }
 
 void SceneCarnivalReward::TakeState(const Resgetcarnival_Pb& state) {
-  for (const Fields& level : Fields::Entries(state.use_info(), '|', ':', 3)) {
+  for (const TextParts& level : TextParts::Entries(state.use_info(), '|', ':', 3)) {
     lvStatusDic[level.Int(0)] = {level.Int(1) != 0, level.Int(2) != 0};
   }
   mlv = state.lv();

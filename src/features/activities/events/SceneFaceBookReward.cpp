@@ -107,7 +107,7 @@ void SceneFaceBookReward::Claim(Track& track, int threshold) {
 void SceneFaceBookReward::Go() {
   if (!activity) return;
   SDKInterface& channel = SDKInterface::GetInstance();
-  const Fields& addresses = activity.Value();
+  const TextParts& addresses = activity.Value();
   if (tabs.Selected() == LikeTab) return channel.OnOpenFaceBook(addresses.Text(kPageField));
   channel.OnFaceBookInvite(addresses.Text(kInvitationField),
                            addresses.Text(kInvitationPictureField));

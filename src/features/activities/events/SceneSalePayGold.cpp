@@ -1,6 +1,8 @@
 #include "features/activities/events/SceneSalePayGold.h"
 
+#include "app/text/ListTexts.h"
 #include "app/text/PackedItems.h"
+#include "app/text/UnitTexts.h"
 #include "login/model/PayTab.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
@@ -10,11 +12,9 @@
 namespace game {
 namespace {
 
-constexpr TextId kGoldSaleDate{2134};
 constexpr TextId<2> kDaysPaid{4374};
 constexpr TextId kGoldSaleTitle{4375};
 constexpr TextId kPaidSoFar{4376};
-constexpr TextId<1> kPayInAll{9201};
 constexpr TextId<1> kPayEachDay{9203};
 
 constexpr int kAmountTiersField = 1, kDayTiersField = 2;  // of the event's value
@@ -24,12 +24,13 @@ constexpr int kAmountTiersField = 1, kDayTiersField = 2;  // of the event's valu
 void SceneSalePayGold::OnInitDone() {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(kGoldSaleTitle));
   OnButton("BtnMain", [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
-  time->SetText(activity.Period(Text(kGoldSaleDate)));
-  for (const Fields& tier :
-       Fields::Entries(activity.Value().Text(kAmountTiersField), 'c', ':', 1)) {
+  time->SetText(activity.Period(Text(kRoundDate)));
+  for (const TextParts& tier :
+       TextParts::Entries(activity.Value().Text(kAmountTiersField), 'c', ':', 1)) {
     list1.push_back({tier.Int(0), 0, ParseLetteredItems(tier.Text(1))});
   }
-  for (const Fields& tier : Fields::Entries(activity.Value().Text(kDayTiersField), 'c', ':', 2)) {
+  for (const TextParts& tier :
+       TextParts::Entries(activity.Value().Text(kDayTiersField), 'c', ':', 2)) {
     list2.push_back({tier.Int(0), tier.Int(1), ParseLetteredItems(tier.Text(2))});
   }
   server.On(Msg::resgetdaypay, [this](const auto& state) { TakeState(state); });
@@ -42,13 +43,13 @@ void SceneSalePayGold::TakeState(const Resgetdaypay_Pb& state) {
     tier.reached = state.num();
     tier.isOk = std::ranges::count(claimableAmounts, tier.money) > 0;
   }
-  const auto paidDays = Fields::Entries(state.pay_count()),
-             claimableDays = Fields::Entries(state.can_get_pay_count());
+  const auto paidDays = TextParts::Entries(state.pay_count()),
+             claimableDays = TextParts::Entries(state.can_get_pay_count());
   for (Tier& tier : list2) {
-    const auto paid =
-        std::ranges::find(paidDays, tier.money, [](const Fields& entry) { return entry.Int(0); });
+    const auto paid = std::ranges::find(paidDays, tier.money,
+                                        [](const TextParts& entry) { return entry.Int(0); });
     tier.reached = paid == paidDays.end() ? 0 : paid->Int(1);
-    tier.isOk = std::ranges::any_of(claimableDays, [&](const Fields& entry) {
+    tier.isOk = std::ranges::any_of(claimableDays, [&](const TextParts& entry) {
       return entry.Int(0) == tier.money && entry.Int(1) == tier.needDay;
     });
   }
@@ -58,7 +59,7 @@ void SceneSalePayGold::TakeState(const Resgetdaypay_Pb& state) {
 void SceneSalePayGold::ShowTiers() {
   amounts.Show(list1.size(), [this](ClaimRow& row, int index) {
     Tier& tier = list1[size_t(index)];
-    row.Show(Text(kPayInAll, tier.money), tier.itemlist, tier.State(), [this, &tier] {
+    row.Show(Text(kPaidInAll, tier.money), tier.itemlist, tier.State(), [this, &tier] {
       server.Ask(Msg::reqdogetdaypaydayreward, OnlyId(tier.money),
                  [this, &tier](const Rescommon_Pb& reply) { TakeClaim(reply, tier); });
     });

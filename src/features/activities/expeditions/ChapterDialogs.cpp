@@ -1,6 +1,8 @@
 #include "features/activities/expeditions/ChapterDialogs.h"
 
 #include "app/text/GMString.h"
+#include "app/text/OutcomeTexts.h"
+#include "app/text/UnitTexts.h"
 #include "features/activities/expeditions/PanelExpeditionary.h"
 #include "features/activities/model/Expeditions.h"
 #include "features/campaign/model/VipRights.h"
@@ -11,7 +13,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kDialogSunday{36}, kTrialDate{2020}, kTrialHasEnded{2022};
+constexpr TextId kDialogSunday{36};
 constexpr TextId<2> kLevelAndPoints{2023};
 constexpr TextId<1> kVipPointsBonus{2024}, kOwnRank{2031}, kAdvisedLevel{32006};
 constexpr TextId kSingleRank{2032}, kBandOfRanks{2033}, kPointsUnit{2034}, kHasNoRank{32007};
@@ -147,8 +149,8 @@ void PanelSpecialActi::OnInitDone() {
 void PanelSpecialActi::Begin() {
   activity = args().Value<ActivityRecord>(1);
   if (activity) {
-    time->SetText(LocalDate(activity->start_time(), Text(kTrialDate)) + "-" +
-                  LocalDate(activity->end_time(), Text(kTrialDate)));
+    time->SetText(LocalDate(activity->start_time(), Text(kEventDate)) + "-" +
+                  LocalDate(activity->end_time(), Text(kEventDate)));
   }
   AskForPoints();
 }
@@ -183,7 +185,7 @@ void PanelSpecialActi::ShowPoints() {
 
 bool PanelSpecialActi::IsRunning() const {
   if (activity && ServerNow() <= activity->end_time()) return true;
-  Warn(kTrialHasEnded);
+  Warn(kEventHasEnded);
   return false;
 }
 

@@ -1,5 +1,6 @@
 #include "features/activities/expeditions/PointsDialogs.h"
 
+#include "app/text/ListTexts.h"
 #include "net/WithId.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/CreditPlayer.h"
@@ -9,8 +10,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kNoPointsRewards{2025}, kPointsReach{2026}, kNoRankRewards{2027}, kRanks{2028};
-constexpr TextId kNobodyHasPoints{2029}, kRankingNow{32008}, kRankingBefore{32009};
+constexpr TextId kNoPointsRewards{2025}, kPointsReach{2026};
+constexpr TextId kRankingNow{32008}, kRankingBefore{32009};
 constexpr TextId<1> kSoManyPoints{2030};
 
 }  // namespace
@@ -22,7 +23,7 @@ void PanelActivityTop::OnSetArgs(const Args& args) {
   server.Ask(Msg::Reqgetscorerank_Pb, request, [this](const Resgetscorerank_Pb& reply) {
     std::vector<Srinfo> ranking(reply.srinfo().begin(), reply.srinfo().end());
     std::ranges::stable_sort(ranking, {}, &Srinfo::rank);
-    emptyNote.Show(ranking.empty(), kNobodyHasPoints);
+    emptyNote.Show(ranking.empty(), kNobodyIsRanked);
     places.Show(ranking, [](Place& place, const Srinfo& lord) {
       if (lord.name().empty()) Log::Write("服务器未下排名Name");
       if (lord.head().empty()) Log::Write("服务器未下发阵容数据");
@@ -76,7 +77,7 @@ void PanelActivityRankReward::OnSetArgs(const Args& args) {
   const auto rows = ScoreRankRewardInfoList::GetRewardInfoByChapterId(args.Int(0));
   emptyNote.Show(rows.empty(), kNoRankRewards);
   bands.Show(rows, [](Band& row, const ScoreRankRewardInfo& band) {
-    row.ranks.Show(band.start == band.end ? band.start : 0, Text(kRanks) + band.Band());
+    row.ranks.Show(band.start == band.end ? band.start : 0, Text(kRank) + band.Band());
     row.rewards.Show(band.rewardList);
   });
 }

@@ -1,5 +1,6 @@
 #include "features/activities/expeditions/SceneExpeditionary.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/activities/expeditions/PanelExpeditionary.h"
 #include "features/activities/model/Expeditions.h"
 #include "ui/common/LogicCommon.h"
@@ -7,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kExpeditionsTitle{2048}, kClearTheStageBefore{2049};
+constexpr TextId kExpeditionsTitle{2048};
 
 }  // namespace
 

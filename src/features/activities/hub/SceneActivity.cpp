@@ -1,6 +1,9 @@
 #include "features/activities/hub/SceneActivity.h"
 
 #include "app/text/GMString.h"
+#include "app/text/OutcomeTexts.h"
+#include "app/text/PlaceTexts.h"
+#include "app/text/UnitTexts.h"
 #include "features/activities/model/Expeditions.h"
 #include "features/star_mansion/LogicPlayerLot.h"
 #include "features/state_war/LogicStateWars.h"
@@ -13,10 +16,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kHubTitle{2005}, kHubSunday{31}, kOpenAllDay{2009}, kTimeUnknown{2019};
-constexpr TextId kChapterDate{2020}, kWarDate{2134}, kCellHasEnded{2022}, kOpensAt{1293};
-constexpr TextId kStateWarName{32010}, kExploreName{2011}, kBossName{2008}, kTreasureName{2010},
-    kTowerName{4246}, kStarBossName{4444};
+constexpr TextId kHubTitle{2005}, kHubSunday{31}, kTimeUnknown{2019};
+constexpr TextId kStateWarName{32010}, kBossName{2008}, kStarBossName{4444};
 constexpr TextId kExploreDesc{32001}, kBossDesc{32002}, kTreasureDesc{32003}, kTowerDesc{32004},
     kStarBossDesc{32005};
 
@@ -31,7 +32,7 @@ void EnterStateWar() {
 void EnterTower() {
   const int level = DBConfig::GetInt("unlock_tower_need_lv");
   if (GetModel<UserModel>().lv >= level) return void(SwitchTo(SceneType::SceneMilitaryTactics));
-  Warn(Format("{0} [ff0000]Lv{1}[-]", Text(kOpensAt), level));
+  Warn(Format("{0} [ff0000]Lv{1}[-]", Text(kOpensWhen), level));
 }
 
 void EnterStarBoss() {
@@ -53,16 +54,16 @@ struct HubMode {
 const HubMode kHubModes[] = {
     {ActivityId::CountryWar, kStateWarName, kStateWarName, [](const UserModel&) { return 0; },
      EnterStateWar},
-    {ActivityId::Explore, kExploreName, kExploreDesc,
+    {ActivityId::Explore, kExploration, kExploreDesc,
      [](const UserModel& user) -> int { return user.overExploreTask; },
      [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},
     {ActivityId::Boss, kBossName, kBossDesc,
      [](const UserModel& user) -> int { return user.bossNum; },
      [] { EnterWhenUnlocked(UnlockId::Boss, SceneType::SceneBossBattle); }},
-    {ActivityId::KingRiches, kTreasureName, kTreasureDesc,
+    {ActivityId::KingRiches, kTreasureHunt, kTreasureDesc,
      [](const UserModel& user) -> int { return user.treasureNum; },
      [] { EnterWhenUnlocked(UnlockId::KingRiches, SceneType::SceneKingRiches); }},
-    {ActivityId::MilitaryTactics, kTowerName, kTowerDesc,
+    {ActivityId::MilitaryTactics, kTower, kTowerDesc,
      [](const UserModel& user) -> int { return user.mtResetNum; }, EnterTower},
     {ActivityId::LotStarBattle, kStarBossName, kStarBossDesc,
      [](const UserModel& user) -> int { return user.lotFastNum; }, EnterStarBoss},
@@ -90,7 +91,7 @@ bool IsDailyChapter(const HubCell& cell) {
 
 void Enter(const HubCell& cell) {
   if (cell.activity->start_time() != 0 && ServerNow() > cell.activity->end_time())
-    return Warn(kCellHasEnded);
+    return Warn(kEventHasEnded);
   if (!cell.chapter) return ModeOf(cell).enter();
   const bool isEvent = cell.Kind() == ActivityId::Expedition;
   if (!(isEvent || IsDailyChapter(cell)) || !IsExpeditionUnlocked(cell.chapter->id, true)) return;
@@ -119,7 +120,7 @@ void ItemActivity::ShowChapter(const HubCell& cell) {
   if (cell.Kind() == ActivityId::DailyExpedition) {
     time->SetText(OpeningDays(cell.chapter->open_day).Wording(kHubSunday));
   } else {
-    time->SetText(isTimed ? PeriodOf(*cell.activity, kChapterDate) : Text(kTimeUnknown));
+    time->SetText(isTimed ? PeriodOf(*cell.activity, kEventDate) : Text(kTimeUnknown));
   }
   ShowBadge((isTimed || cell.times != 0) && IsExpeditionUnlocked(cell.chapter->id),
             isTimed ? std::nullopt : std::optional(cell.times), isTimed);
@@ -130,7 +131,7 @@ void ItemActivity::ShowMode(const HubCell& cell) {
   const bool isStateWar = mode.id == ActivityId::CountryWar;
   name->SetText(Text(mode.name));
   desc->SetText(isStateWar ? GMString(cell.activity->content()) : Text(mode.desc));
-  time->SetText(isStateWar ? PeriodOf(*cell.activity, kWarDate) : Text(kOpenAllDay));
+  time->SetText(isStateWar ? PeriodOf(*cell.activity, kRoundDate) : Text(kOpenDaily));
   const int waiting = mode.waiting(GetModel<UserModel>());
   ShowBadge(waiting > 0, mode.id == ActivityId::Explore ? std::nullopt : std::optional(waiting));
 }

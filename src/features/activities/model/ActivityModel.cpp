@@ -77,7 +77,7 @@ float ActivityModel::GetAddValue_19(std::string_view key, ActivityRecord* activi
   if (activity) *activity = nullptr;
   const ActivityRecord record = GetActivityByTypeOne(ActivityId::IncomeAddition);
   if (!record) return 0;
-  for (const Fields& entry : Fields::Entries(record->value())) {
+  for (const TextParts& entry : TextParts::Entries(record->value())) {
     if (!entry.Text(0).starts_with(key)) continue;
     if (activity) *activity = record;
     return entry.Float(1);
@@ -112,7 +112,7 @@ void ActivityModel::UpdateActivityList(const Resactivity_Pb* reply) {
 void ActivityModel::ListSkinsOnSale() {
   skinInfos.clear();
   for (const auto& record : GetActivityByType(ActivityId::Skin)) {
-    for (const Fields& offer : Fields::Entries(record->value(), '|', ':', 2)) {
+    for (const TextParts& offer : TextParts::Entries(record->value(), '|', ':', 2)) {
       const auto skin = SkinInfoList::GetSkinInfo(offer.Int(0));
       if (!skin) continue;
       skinInfos.push_back(*skin);

@@ -8,7 +8,6 @@ namespace {
 
 constexpr TextId kMonday{25}, kTuesday{26}, kWednesday{27}, kThursday{28}, kFriday{29},
     kSaturday{30};
-constexpr TextId kAlwaysOpen{2009};
 constexpr TextId<1> kOpenOnDays{2021};
 
 constexpr std::pair<int, UnlockId> kExpeditionGates[] = {
@@ -44,7 +43,7 @@ bool OpeningDays::HoldsToday() const {
 }
 
 std::string OpeningDays::Wording(TextId<> sunday) const {
-  if (IsEveryDay()) return Text(kAlwaysOpen);
+  if (IsEveryDay()) return Text(kOpenDaily);
   const TextId<> weekArr[] = {kMonday, kTuesday, kWednesday, kThursday, kFriday, kSaturday, sunday};
   std::string names;
   for (const int day : days) {
@@ -60,7 +59,7 @@ AttemptMark MarkOfAttempt(int index, int left, int extra) {
 
 std::string DifficultyOf(int needLv, std::string_view ranges) {
   std::string word;
-  for (const Fields& range : Fields::Entries(ranges, '|', ':', 2)) {
+  for (const TextParts& range : TextParts::Entries(ranges, '|', ':', 2)) {
     if (range.Int(0) <= needLv && needLv <= range.Int(1)) word = range.Text(2);
   }
   return word;

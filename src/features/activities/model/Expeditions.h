@@ -5,7 +5,7 @@
 // The rules of the expeditions: daily chapters with a few attempts, and event chapters with points.
 namespace game {
 
-inline constexpr TextId kNoExpeditionLeft{2004};
+inline constexpr TextId kNoExpeditionLeft{2004}, kOpenDaily{2009};
 
 /// Whether the player's level opens a chapter. With `lockTips` a refusal is told.
 bool IsExpeditionUnlocked(int chapter, bool lockTips = false);

@@ -16,9 +16,9 @@ ItemData CurrencyOfMoneyType(int money_type) {
 }
 
 int PurchaseLimit(std::string_view sell_num, int vipLv) {
-  const Fields levels(sell_num, '|');
+  const TextParts levels(sell_num, '|');
   if (levels.Count() < 2) return levels.Int(0);
-  return Fields(levels.Text(std::clamp(vipLv, 0, levels.Count() - 1)), ':').Int(1);
+  return TextParts(levels.Text(std::clamp(vipLv, 0, levels.Count() - 1)), ':').Int(1);
 }
 
 ShopStock::ShopStock(std::vector<ShopInfo> goods, int level, int vipLv)

@@ -7,7 +7,7 @@
 namespace game {
 
 UnixSeconds LastShopReset(std::string_view hour, UnixSeconds now) {
-  const Fields time(hour, ':');
+  const TextParts time(hour, ':');
   WallTime today = WallTime::OnDevice(now);
   today.hour = time.Int(0), today.minute = time.Int(1), today.second = 0;
   const UnixSeconds reset = today.ToUnix(Time().ZoneOffset(double(now.value)));

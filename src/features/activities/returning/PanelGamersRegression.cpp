@@ -1,16 +1,16 @@
 #include "features/activities/returning/PanelGamersRegression.h"
 
+#include "app/text/ListTexts.h"
+#include "app/text/OutcomeTexts.h"
+#include "app/text/UnitTexts.h"
 #include "features/activities/LogicUserBack.h"
 #include "features/activities/model/ShopStock.h"
 
 namespace game {
 namespace {
 
-constexpr TextId<1> kBackDay{2096};
-constexpr TextId kBackGoodsSoldOut{3526};
 constexpr TextId<4> kBackQuota{4381};
 constexpr TextId<1> kPaidSinceReturn{4403};
-constexpr TextId<1> kBackPayTier{9201};
 
 constexpr int kWelcomeSeconds = 7 * 86400;
 
@@ -50,7 +50,7 @@ void PanelGamersRegression::ShowLogins() {
   claims.Show(
       days,
       [stateOf](ClaimRow& row, const BackLoginInfo& day) {
-        row.Show(Text(kBackDay, day.id), day.reward, stateOf(day),
+        row.Show(Text(kDayNumber, day.id), day.reward, stateOf(day),
                  [id = day.id] { GetLogic<LogicUserBack>().RefreshGetBackLoginReward(id); });
       },
       FirstClaimable(days, stateOf));
@@ -64,7 +64,7 @@ void PanelGamersRegression::ShowPayments() {
   claims.Show(
       tiers,
       [stateOf](ClaimRow& row, const BackPayInfo& tier) {
-        row.Show(Text(kBackPayTier, tier.num), tier.reward, stateOf(tier),
+        row.Show(Text(kPaidInAll, tier.num), tier.reward, stateOf(tier),
                  [gold = tier.num] { GetLogic<LogicUserBack>().RefreshGetBackPayReward(gold); });
       },
       FirstClaimable(tiers, stateOf));
@@ -88,7 +88,7 @@ void PanelGamersRegression::FillDiscount(GoodsCell& cell, const BackShopInfo& go
       isPriced ? Text(kBackQuota, "2F0000", left > 0 ? "A0522D" : "FF3030", left, goods.sell_num)
                : "");
   cell.ShowStock(left > 0 ? GoodsCell::kOnSale : GoodsCell::kSoldOut, [left, id = goods.id] {
-    if (left < 1) return Warn(kBackGoodsSoldOut);
+    if (left < 1) return Warn(kBoughtAsManyAsAllowed);
     GetLogic<LogicUserBack>().RefreshBuyBackProp(id);
   });
 }

@@ -1,5 +1,6 @@
 #include "features/activities/shops/GoodsShopScene.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/activities/model/BatchOffer.h"
 #include "net/messages/Shops.pb.h"
 #include "player/LogicUser.h"
@@ -12,8 +13,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kSoldOutForGood{2189};
-constexpr TextId kSoldOutToday{2192};
 constexpr TextId kMarketTitle{2196};
 constexpr TextId kFriendShopTitle{2233};
 constexpr TextId kCarnivalShopTitle{4462};
@@ -77,7 +76,7 @@ void GoodsShopScene::FillGoods(GoodsCell& cell, const ShopInfo& goods) {
 
 void GoodsShopScene::ClickBtnBatch(const ShopInfo& goods) {
   if (stock->IsSoldOut(goods))
-    return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
+    return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutTillTomorrow);
   Open(PanelName::PanelShopBatch, BatchOffer::Of(goods, stock->PriceOf(goods)), stock->Left(goods),
        stock->Bought(goods));
 }
@@ -107,7 +106,7 @@ void SceneShop::OnSetArgs(const Args& args) {
 
 void SceneShop::OnShowDone() { GetLogic<LogicUser>().ReqUserFriendly(); }
 
-void PurseShopScene::ShowPurse(Field<int, Clamped>& amount) {
+void PurseShopScene::ShowPurse(Watched<int, Clamped>& amount) {
   purse.Show(std::max(amount.Get(), 0));
   On(amount, [this](int, int now) { purse.Show(now); });
   LogicItem::AddItemSkip(*btnAdd, currency, 0);

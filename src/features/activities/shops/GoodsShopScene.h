@@ -1,5 +1,5 @@
 #pragma once
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "features/activities/model/ShopStock.h"
 #include "features/shared/shops/GoodsCell.h"
 #include "ui/common/CurrencyBox.h"
@@ -45,7 +45,7 @@ class SceneShop final : public GoodsShopScene {
 class PurseShopScene : public GoodsShopScene {
  protected:
   explicit PurseShopScene(ItemType currency) : currency(currency) {}
-  void ShowPurse(Field<int, Clamped>& amount);
+  void ShowPurse(Watched<int, Clamped>& amount);
 
  private:
   const ItemType currency;

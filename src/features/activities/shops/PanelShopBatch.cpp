@@ -1,5 +1,6 @@
 #include "features/activities/shops/PanelShopBatch.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "app/tools/PriceFormula.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
@@ -9,7 +10,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kNoneLeftForGood{2189};
 constexpr TextId kNoneLeftToday{2193};
 constexpr TextId kLevelTooLowToBuy{2194};
 constexpr TextId kVipTooLowToBuy{2195};
@@ -38,7 +38,7 @@ void BatchDialog::ShowOffer(BatchOffer shown, int count, int left, int had) {
 
   numPanel->SetActive(left > 0);
   desc->SetText(left > 0 ? ""
-                         : Text(offer.sell_type == SellInAll ? kNoneLeftForGood : kNoneLeftToday));
+                         : Text(offer.sell_type == SellInAll ? kSoldOutForGood : kNoneLeftToday));
   SetLook(btnBuy, "btn_1", left > 0 ? ButtonLook::Normal : ButtonLook::Disabled);
   picker.changed = [this, had](int chosen) {
     price->SetText(std::to_string(offer.price_formula.empty()
@@ -63,7 +63,7 @@ void PanelShopBatch::OnSetArgs(const Args& args) {
 }
 
 void PanelShopBatch::Buy(int count) {
-  const Fields need(offer.need, ':');
+  const TextParts need(offer.need, ':');
   const UserModel& user = GetModel<UserModel>();
   const bool lacksLevel = need.Text(0) == "lv" && user.lv < need.Int(1);
   const bool lacksVip = need.Text(0) == "vip" && user.vipLv < need.Int(1);

@@ -1,17 +1,14 @@
 #include "features/campaign/elite/EliteRanking.h"
 
 #include "app/log/Debugger.h"
+#include "app/text/ListTexts.h"
 #include "features/campaign/model/EliteInfo.h"
 #include "net/Requests.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kNoEliteRank{4147};
-
-}  // namespace
+namespace {}  // namespace
 
 void EliteRanking::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
@@ -46,7 +43,7 @@ void EliteRanking::ShowPart() {
   for (int i = 0; allRankList && i < allRankList->rank_size(); ++i) {
     if (allRankList->rank(i).part() == nowShowPid) nowRank = allRankList->rank(i);
   }
-  rnum->SetText(nowRank.my_num() != 0 ? std::to_string(nowRank.my_rank()) : Text(kNoEliteRank));
+  rnum->SetText(nowRank.my_num() != 0 ? std::to_string(nowRank.my_rank()) : Text(kIsUnranked));
   snum->SetText(nowRank.my_num());
   noLable->SetActive(nowRank.eliterank().empty());
 

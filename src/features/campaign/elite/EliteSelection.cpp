@@ -1,5 +1,6 @@
 #include "features/campaign/elite/EliteSelection.h"
 
+#include "engine/base/WhileAlive.h"
 #include "features/campaign/LogicPveElites.h"
 #include "features/campaign/map/ChapterScene.h"
 #include "net/Requests.h"
@@ -22,9 +23,6 @@ void EliteSelection::OnInitDone() {
     tiles.Show(Where(&ElitePartInfo::type, mode.number),
                [this](Tile& tile, const ElitePartInfo& part) { ShowTile(tile, part); });
   });
-  server.OnAny(Msg::reselitegetmem, [this](auto* reply) {
-    if (std::exchange(hasChosen, false) && reply) Enter();
-  });
 }
 
 void EliteSelection::OnSetArgs(const Args&) { server.Send(Msg::reqgetpart, OnlyId(mode.number)); }
@@ -33,19 +31,23 @@ void EliteSelection::ShowTile(Tile& tile, const ElitePartInfo& part) {
   const auto& openParts = GetLogic<LogicPveElites>().elitepart;
   const auto record = openParts.find(part.id);
   const bool isOpen = record != openParts.end();
-  const auto conditions = Fields::Entries(part.start_need);
+  const auto conditions = TextParts::Entries(part.start_need);
   tile.GetObject().SetName(std::to_string(part.id));
   tile.Show(part.pic, part.name, part.desc);
   tile.open->SetActive(isOpen);
   tile.closed->SetActive(!isOpen);
   OnTap(&tile, [this, isOpen, id = part.id] {
-    if (isOpen && !std::exchange(hasChosen, true)) GetLogic<LogicPveElites>().ChoosePart(id);
+    if (!isOpen || std::exchange(hasChosen, true)) return;
+    GetLogic<LogicPveElites>().ChoosePart(id, WhileAlive(this, [this](bool hasArrived) {
+                                            hasChosen = false;
+                                            if (hasArrived) Enter();
+                                          }));
   });
   if (isOpen) {
     tile.level->SetText(conditions.empty() ? "" : conditions.front().Text(1));
     return tile.stars->SetText(record->second.num);
   }
-  for (const Fields& condition : conditions) {
+  for (const TextParts& condition : conditions) {
     if (condition.Int(0) == kLevelCondition) tile.needLevel->SetText(condition.Text(1));
     if (condition.Int(0) != kPartCondition) continue;
     const auto before = game::Find<ElitePartInfo>(condition.Int(1));

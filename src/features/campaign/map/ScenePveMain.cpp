@@ -1,5 +1,6 @@
 #include "features/campaign/map/ScenePveMain.h"
 
+#include "app/text/UnitTexts.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/campaign/model/PveModel.h"
 #include "features/campaign/model/StageRules.h"
@@ -7,11 +8,7 @@
 #include "net/messages/Shops.pb.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kDoubleDatePattern{4008}, kDoubleEnds{4009};
-
-}  // namespace
+namespace {}  // namespace
 
 ScenePveMain::ScenePveMain()
     : ChapterScene({.part = Msg::Reqpartchapter_Pb,
@@ -43,8 +40,7 @@ void ScenePveMain::OnSetArgs(const Args& args) {
 void ScenePveMain::ShowDoubleReward() {
   panelDouble->SetActive(IsRewardDoubled());
   if (const auto event = GetModel<ActivityModel>().GetActivityByTypeOne(ActivityId::doubleReward)) {
-    doubleTime->SetText(LocalDate(event->end_time(), Text(kDoubleDatePattern)) + "  " +
-                        Text(kDoubleEnds));
+    doubleTime->SetText(LocalDate(event->end_time(), Text(kBonusDate)) + "  " + Text(kEnds));
   }
 }
 

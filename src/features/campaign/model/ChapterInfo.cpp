@@ -6,7 +6,7 @@ namespace game {
 
 std::vector<ChapterReward> ParseChapterRewards(std::string_view text) {
   std::vector<ChapterReward> boxes;
-  for (const Fields& box : Fields::Entries(text, '|', ':', 1)) {
+  for (const TextParts& box : TextParts::Entries(text, '|', ':', 1)) {
     boxes.push_back({.star = box.Int(0), .itemDatas = ParsePackedItems(box.Text(1), ';', ',')});
   }
   return boxes;

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "features/campaign/model/ChapterInfo.h"
 #include "net/messages/Classes.h"
 
@@ -12,7 +12,7 @@ class PartModel final : public BaseModel {
 
   const int id;
   const std::optional<PartInfo> partInfo;
-  Field<int> lastStage{this, "lastStage"};  // the last one passed; 0 = none
+  Watched<int> lastStage{this, "lastStage"};  // the last one passed; 0 = none
 };
 
 /// How far the player has come in the campaign. Stars, boxes and attempts stay on the server.

@@ -9,7 +9,7 @@ constexpr int kBossStage = 1, kOnceOnlyStage = 3;
 void ReadShownItems(Columns& row, const char* column, Items& items) {
   std::string text;
   row.Optional(column, text);
-  for (const Fields& item : Fields::Entries(text, '|', ':', 2)) {
+  for (const TextParts& item : TextParts::Entries(text, '|', ':', 2)) {
     items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
   }
 }
@@ -32,7 +32,7 @@ void PartInfo::Parse(Columns& row) {
   row("start_chapter", unlockChapter);
   row.Optional("next_part", next);
   row("show", show);
-  for (const Fields& entry : Fields::Entries(next, '|', ':', 1)) {
+  for (const TextParts& entry : TextParts::Entries(next, '|', ':', 1)) {
     UnlockPart& following = unlockParts.emplace_back(UnlockPart{entry.Int(0), {}});
     for (int i = 1; i < entry.Count(); ++i) following.part.push_back(entry.Int(i));
   }
@@ -74,10 +74,10 @@ void StageInfo::Parse(Columns& row) {
 
 /// "country:1,2|lv:10,40|num:3"
 void StageInfo::ReadLimits(std::string_view text) {
-  for (const Fields& entry : Fields::Entries(text)) {
+  for (const TextParts& entry : TextParts::Entries(text)) {
     CardSelector& selector = cardSelector ? *cardSelector : cardSelector.emplace();
     const std::string& what = entry.Text(0);
-    const Fields range(entry.Text(1), ',');
+    const TextParts range(entry.Text(1), ',');
     if (what.starts_with("gender")) {
       selector.gender = entry.Int(1);
     } else if (what.starts_with("country")) {

@@ -43,7 +43,7 @@ BoxCount::BoxCount(const std::vector<ChapterReward>& boxes, const ChapterRecord&
 }
 
 std::optional<Vector2> MapPosition(std::string_view text) {
-  const Fields position(text, ',');
+  const TextParts position(text, ',');
   if (!position.IsInt(0) || !position.IsInt(1)) return {};
   return Vector2(position.Int(0), position.Int(1));
 }

@@ -39,13 +39,12 @@ StageTalkInfos ReadTalk(const std::string& table, int id, const char* complaint)
 
 }  // namespace
 
-StageTalkInfos StageTalkInfoList::GetStageInfoByChapterId(int stageId) {
-  return ReadTalk(Format("stage_talk_{0}", PveModel::GetChapterIdByStageId(stageId)), stageId,
+StageTalkInfos StageTalkInfoList::GetTalk(int id) {
+  constexpr int kFirstOfNoStage = 1000001;
+  if (id >= kFirstOfNoStage)
+    return ReadTalk("stage_talk_battle", id, "stage_talk_battle中未找到stageTalk,stageId={0}");
+  return ReadTalk(Format("stage_talk_{0}", PveModel::GetChapterIdByStageId(id)), id,
                   "未找到stageTalk,stageId={0}");
-}
-
-StageTalkInfos StageTalkInfoList::GetStageInfoByChapterId(int stageId, bool) {
-  return ReadTalk("stage_talk_battle", stageId, "stage_talk_battle中未找到stageTalk,stageId={0}");
 }
 
 StageTalkInfos StageTalkInfoList::SortStageTalkInfos(StageTalkInfos lines, int stageSort) {

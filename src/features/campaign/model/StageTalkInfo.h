@@ -20,13 +20,9 @@ struct StageTalkInfo {
 using StageTalkInfos = std::vector<StageTalkInfo>;
 
 struct StageTalkInfoList {
-  /// Talks from this id on belong to no stage, and lie in one table.
-  static constexpr int kFirstBattleTalk = 1000001;
-
-  /// The lines of a stage, from its chapter's table. Logs and returns none if there are none.
-  static StageTalkInfos GetStageInfoByChapterId(int stageId);
-  /// The same from "stage_talk_battle".
-  static StageTalkInfos GetStageInfoByChapterId(int stageId, bool is_battle);
+  /// Returns the lines of a stage, or of a talk that belongs to no stage. If there are none, it
+  /// logs that and returns an empty list.
+  static StageTalkInfos GetTalk(int id);
 
   /// Returns the lines before (1) or after (2) the battle, in their order.
   static StageTalkInfos SortStageTalkInfos(StageTalkInfos lines, int stageSort);

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "features/campaign/model/StageInfo.h"
 
 namespace game {

@@ -1,5 +1,7 @@
 #include "features/campaign/tower/SceneMilitaryTactics.h"
 
+#include "app/text/ListTexts.h"
+#include "app/text/PlaceTexts.h"
 #include "features/campaign/tower/TowerTexts.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
@@ -9,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kTowerTitle{4246}, kVacantPlace{2216}, kNoTowerRank{4252}, kNoTowerProp{4253};
+constexpr TextId kNoTowerRank{4252}, kNoTowerProp{4253};
 constexpr TextId kNothingToSweep{4255}, kNoTowerResets{4256}, kOnFirstFloor{4257},
     kTowerClimbed{4262};
 constexpr TextId<1> kBoughtResets{4254}, kFreeResets{4258}, kAskResetForGold{4259};
@@ -17,7 +19,7 @@ constexpr TextId<1> kBoughtResets{4254}, kFreeResets{4258}, kAskResetForGold{425
 }  // namespace
 
 void SceneMilitaryTactics::OnInitDone() {
-  const Ref<BoxTopTitle> bar = LogicCommon::CreateSceneTopTitle(*skin(), Text(kTowerTitle));
+  const Ref<BoxTopTitle> bar = LogicCommon::CreateSceneTopTitle(*skin(), Text(kTower));
   for (const char* purse : {"Top/Gold", "Top/Coin", "Top/Action"}) {
     bar->GetObject().Find(purse)->SetActive(false);
   }
@@ -104,7 +106,7 @@ void SceneMilitaryTactics::UpdateView() {
   allInfo->SetActive(true);
   for (int i = 0; i < topNames.Count(); ++i) {
     topNames[i]->SetText(i < state.tower3rankinfo_size() ? state.tower3rankinfo(i).name()
-                                                         : Text(kVacantPlace));
+                                                         : Text(kVacant));
   }
   freeNum->SetText(state.reset_num() > 0 ? Text(kFreeResets, state.reset_num())
                                          : Text(kBoughtResets, state.buy_num()));

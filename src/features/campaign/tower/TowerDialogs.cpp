@@ -1,6 +1,7 @@
 #include "features/campaign/tower/TowerDialogs.h"
 
 #include "app/log/Debugger.h"
+#include "app/text/ListTexts.h"
 #include "features/campaign/tower/TowerTexts.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
@@ -9,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kNoClimbers{2029}, kAskReplaceProp{4261};
+constexpr TextId kAskReplaceProp{4261};
 constexpr int kFloorsOfPage = 50;
 
 }  // namespace
@@ -24,7 +25,7 @@ void PanelChallengeRanking::OnInitDone() {
 void PanelChallengeRanking::ShowMove(const Resgetrankinfo_Pb& reply) {
   std::vector challengeRanks(reply.towerrankinfo().begin(), reply.towerrankinfo().end());
   std::ranges::stable_sort(challengeRanks, {}, &Towerrankinfo::rank);
-  promptDialog.Show(challengeRanks.empty(), kNoClimbers);
+  promptDialog.Show(challengeRanks.empty(), kNobodyIsRanked);
   climbers.Show(std::move(challengeRanks), [](Climber& row, const Towerrankinfo& entry) {
     row.mark.Show(entry.rank(), ShortNumber(entry.rank(), {9999, Suffix199}));
     if (entry.name().empty()) Debugger::Log("服务器未下排名Name");
@@ -79,7 +80,7 @@ void PanelMilitaryTacticsProp::OnSetArgs(const Args& args) {
              [this](ItemMilitaryTacticsProp& row, const EightBattleFormationPropInfo& prop) {
                row.name->SetText(prop.name);
                row.desc->SetText(prop.desc);
-               row.need->SetText(Fields(prop.need, ':').Text(2));
+               row.need->SetText(TextParts(prop.need, ':').Text(2));
                row.icon->SetSpriteName(prop.pic);
                row.levelUp->SetActive(prop.id != pid);
                row.OnTap(row.levelUp, [this, id = prop.id] { Use(id); });

@@ -1,5 +1,6 @@
 #include "features/campaign_map/explore/ExploreDialogs.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "cards/model/CardAtlasSetDef.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
@@ -15,8 +16,7 @@ namespace game {
 namespace {
 
 constexpr TextId kTaskStarted{2058}, kFullReward{2059}, kRewardSoFar{2060}, kTooFewExplorers{2061},
-    kLevelTooLowForTask{2062}, kNothingFoundYet{2063}, kAskStopEarly{2064}, kCallThemBack{2065},
-    kTooLittleGoldForDouble{203};
+    kLevelTooLowForTask{2062}, kNothingFoundYet{2063}, kAskStopEarly{2064}, kCallThemBack{2065};
 
 /// Marks the cells from `first` on as the extra reward of a success.
 void MarkAsExtra(ItemStrip& strip, int first) {
@@ -160,7 +160,7 @@ void PanelExploreInfo::PickGenerals() {
 
 void PanelExploreInfo::ToggleDouble() {
   if (!task) return;
-  if (GetModel<UserModel>().gold < task->double_need_gold) return Warn(kTooLittleGoldForDouble);
+  if (GetModel<UserModel>().gold < task->double_need_gold) return Warn(kTooLittleGold);
   doubleTicking = !doubleTicking;
   ShowRewards();
 }

@@ -1,6 +1,8 @@
 #include "features/campaign_map/explore/SceneExplore.h"
 
 #include "app/sound/SoundMgr.h"
+#include "app/text/OutcomeTexts.h"
+#include "app/text/PlaceTexts.h"
 #include "features/campaign_map/explore/ExploreDialogs.h"
 #include "features/campaign_map/explore/LogicExplore.h"
 #include "player/model/UserModel.h"
@@ -10,8 +12,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kExploreTitle{2011}, kNotStarted{2051}, kTaskIsOver{2052}, kVipTooLow{2057},
-    kSlotOpened{2066}, kTooLittleGoldForSlot{203};
+constexpr TextId kNotStarted{2051}, kTaskIsOver{2052}, kVipTooLow{2057}, kSlotOpened{2066};
 constexpr TextId<1> kOpensAtVip{2050}, kAskOpenSlot{2056};
 
 constexpr int kExploreHelp = 11;
@@ -86,7 +87,7 @@ void ItemExplore::Click(const std::vector<int>& inUse) {
 void ItemExplore::AskToOpen() {
   const UserModel& user = GetModel<UserModel>();
   if (user.vipLv < posInfo.need_vip) return Warn(kVipTooLow);
-  if (user.gold < posInfo.need_gold) return Warn(kTooLittleGoldForSlot);
+  if (user.gold < posInfo.need_gold) return Warn(kTooLittleGold);
   ConfirmPay(*this, Text(kAskOpenSlot, posInfo.need_vip), posInfo.need_gold,
              [this] { GetLogic<LogicExplore>().DoOpenExplore(index + 1); });
 }
@@ -95,7 +96,7 @@ void ItemExplore::AskToOpen() {
 
 void SceneExplore::OnInitDone() {
   constexpr float kBackScale = 0.5f;
-  if (const auto top = LogicCommon::CreateSceneTopTitle(*skin(), Text(kExploreTitle), kExploreHelp))
+  if (const auto top = LogicCommon::CreateSceneTopTitle(*skin(), Text(kExploration), kExploreHelp))
     guideBack.Bind(top->BtnBack());
   On(view->moved, [this] {
     backPicture->SetPosition({std::min(view->GetObject().Position().x, 0.f) * kBackScale, 0, 0});

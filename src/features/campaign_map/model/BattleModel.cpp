@@ -26,7 +26,7 @@ float Ratio(int part, int whole) { return whole > 0 ? float(part) / float(whole)
 
 std::vector<BattleData::Step> BattleData::Steps() const {
   std::vector<Step> steps;
-  for (const Fields& step : Fields::Entries(Trimmed(way))) {
+  for (const TextParts& step : TextParts::Entries(Trimmed(way))) {
     if (step.Count() > 1) steps.push_back({step.Int(1), PointStatus(step.Int(step.Count() - 2))});
   }
   return steps;

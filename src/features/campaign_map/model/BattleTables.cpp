@@ -20,14 +20,14 @@ WarId WarId::Of(int id) {
 
 Items ParsePreview(std::string_view text) {
   Items items;
-  for (const Fields& entry : Fields::Entries(text, '|', ':', 2))
+  for (const TextParts& entry : TextParts::Entries(text, '|', ':', 2))
     items.emplace_back(entry.Int(0), entry.Int(1), entry.Count() > 2 ? entry.Int(2) : 1);
   return items;
 }
 
 std::vector<std::pair<int, int>> BattleInfo::Difficulties() const {
   std::vector<std::pair<int, int>> all;
-  for (const Fields& entry : Fields::Entries(lv, '|', ':', 2))
+  for (const TextParts& entry : TextParts::Entries(lv, '|', ':', 2))
     all.emplace_back(entry.Int(0), entry.Int(1));
   return all;
 }
@@ -41,14 +41,14 @@ int BattleInfo::GetDiffLV(int difficulty) const {
 
 ItemData BattleInfo::EntryCost(int difficulty) const {
   ItemData cost;
-  for (const Fields& entry : Fields::Entries(need, '|', ':', 4)) {
+  for (const TextParts& entry : TextParts::Entries(need, '|', ':', 4)) {
     if (entry.Int(0) == difficulty) cost = {entry.Int(1), entry.Int(2), entry.Int(3)};
   }
   return cost;
 }
 
 int BattleInfo::DoublePrice(int difficulty) const {
-  for (const Fields& entry : Fields::Entries(double_need, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(double_need, '|', ':', 2)) {
     if (entry.Int(0) == difficulty) return entry.Int(1);
   }
   return 0;

@@ -19,7 +19,7 @@ std::vector<LivenessInfo> LivenessInfoList::GetInfoByLv(int lv) {
 
 std::optional<DailyModel> DailyModel::From(const ProtocolBuf::Erranditem& record) {
   const auto row = Find<ErrandInfo>(record.e_id());
-  const Fields progress(record.completion_status(), ':');
+  const TextParts progress(record.completion_status(), ':');
   const auto done = ParseFloat(progress.Text(0));
   if (!row || !done || (progress.Count() > 1 && !progress.IsInt(1))) {
     Log::Error(Format("errand {0} is unknown, or its progress is no number", record.e_id()));

@@ -1,6 +1,7 @@
 #include "features/campaign_map/model/Exploration.h"
 
 #include "app/Toolkit.h"
+#include "app/text/UnitTexts.h"
 #include "cards/model/QualityInfo.h"
 
 namespace game {
@@ -9,7 +10,8 @@ namespace game {
 
 std::vector<int> ExploreTaskInfo::Milestones() const {
   std::vector<int> minutes;
-  for (const Fields& milestone : Fields::Entries(need_time)) minutes.push_back(milestone.Int(2));
+  for (const TextParts& milestone : TextParts::Entries(need_time))
+    minutes.push_back(milestone.Int(2));
   return minutes;
 }
 
@@ -24,7 +26,7 @@ int ExploreTaskInfo::StageAt(double elapsedMinutes) const {
 
 Items ExploreTaskInfo::StageReward(int stage, bool isDoubled) const {
   Items items;
-  for (const Fields& entry : Fields::Entries(lose_reward, '|', ':', 4)) {
+  for (const TextParts& entry : TextParts::Entries(lose_reward, '|', ':', 4)) {
     if (entry.Int(0) == stage)
       items.emplace_back(entry.Int(1), entry.Int(2), entry.Int(3) * (isDoubled ? 2 : 1));
   }
@@ -41,14 +43,14 @@ Items ExploreTaskInfo::ExtraReward(bool isDoubled) const {
 
 std::vector<Explorer> ExplorersOf(const ProtocolBuf::Exploreitem& slot) {
   std::vector<Explorer> generals;
-  for (const Fields& entry : Fields::Entries(slot.card_info(), '|', ':', 3))
+  for (const TextParts& entry : TextParts::Entries(slot.card_info(), '|', ':', 3))
     generals.push_back({entry.Int(0), entry.Int(1), entry.Int(2)});
   return generals;
 }
 
 ExploreChance ChanceOf(const ExploreTaskInfo& task, const std::vector<Explorer>& generals) {
   ExploreChance chance;
-  for (const Fields& wanted : Fields::Entries(task.profession_rand, '|', ':', 2))
+  for (const TextParts& wanted : TextParts::Entries(task.profession_rand, '|', ':', 2))
     chance.professions.push_back({wanted.Int(0), wanted.Int(1)});
   int sum = task.success_rand;
   for (const Explorer& one : generals | std::views::take(kMostExplorers)) {
@@ -107,7 +109,7 @@ ExploreProgress::ExploreProgress(const ExploreTaskInfo& task, const ProtocolBuf:
 }
 
 std::string ExploreTimeText(double minutes) {
-  constexpr TextId kDays{37}, kHours{38}, kMinutes{39};
+  constexpr TextId kHours{38};
   constexpr int kHour = 60, kDay = 24 * kHour;
   const auto count = [](double number, TextId<> unit) {
     return Format("{0}{1}", ToInt32(number), Text(unit));

@@ -1,15 +1,12 @@
 #include "features/campaign_map/points/PanelBattleWarCardSelect.h"
 
 #include "battle/model/line_ups/CorpsListModel.h"
+#include "cards/model/CardTexts.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign_map/run/LogicBattle.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kRunLineUpIsFull{3148};
-
-}  // namespace
+namespace {}  // namespace
 
 void PanelBattleWarCardSelect::OnInitDone() {
   OnButton("BtnTrue", [this] { Answer(); });
@@ -43,7 +40,7 @@ void PanelBattleWarCardSelect::ShowCards() {
 }
 
 void PanelBattleWarCardSelect::Choose(int member) {
-  if (int(hadSelectList.size()) >= CorpsDef::CORPS_SLEF_GENERAL_NUM) return Warn(kRunLineUpIsFull);
+  if (int(hadSelectList.size()) >= CorpsDef::CORPS_SLEF_GENERAL_NUM) return Warn(kLineUpIsFull);
   cardgrid[member].Show(memberList[size_t(member)], true);
   FlyCardToTarget(member, cardgrid[member].GetObject().WorldPosition(), target->WorldPosition(),
                   [this, member] {

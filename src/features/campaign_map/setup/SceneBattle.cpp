@@ -1,5 +1,6 @@
 #include "features/campaign_map/setup/SceneBattle.h"
 
+#include "app/text/UnitTexts.h"
 #include "engine/widgets/press/PressScale.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/activities/model/DrummerShopInfo.h"
@@ -14,15 +15,16 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kOpensAtLevel{231}, kDifficultyIsLocked{4152};
+constexpr TextId<1> kDifficultyIsLocked{4152};
 
 /// The most of each kind that runs pay in a day, with what the player's VIP level adds.
 Items DailyLimits() {
   const auto vip = Find<Vipinfo>(GetModel<UserModel>().vipLv.Get());
   Items limits;
-  for (const Fields& base : Fields::Entries(DBConfig::GetString("battle_get_max"), '|', ':', 2)) {
+  for (const TextParts& base :
+       TextParts::Entries(DBConfig::GetString("battle_get_max"), '|', ':', 2)) {
     ItemData& limit = limits.emplace_back(ItemType::Genre, base.Int(0), base.Int(1));
-    for (const Fields& more : Fields::Entries(vip ? vip->battle_get_add : "", '|', ':', 2)) {
+    for (const TextParts& more : TextParts::Entries(vip ? vip->battle_get_add : "", '|', ':', 2)) {
       if (more.Int(0) == limit.id) limit.num += more.Int(1);
     }
   }
@@ -42,7 +44,7 @@ void SceneBattle::OnInitDone() {
     // A difficulty may have been asked for before it was known that a run is under way.
     if (model.BattleUserData().status != RunStatus::None)
       PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelDifficulty);
-    for (const Fields& won : Fields::Entries(model.BattleUserData().had_reward, '|', ':', 2))
+    for (const TextParts& won : TextParts::Entries(model.BattleUserData().had_reward, '|', ':', 2))
       getNum[won.Int(0)] = won.Int(1);
     ShowTodaysRewards();
   });
@@ -109,7 +111,7 @@ void PanelDifficulty::OnSetArgs(const Args& args) {
     Object& option = *options[difficulty - 1];
     option.SetActive(true);
     option.SetPosition({x, option.Position().y, 0});
-    levels[difficulty - 1]->SetText((isLocked ? "[ff0000]" : "") + Text(kOpensAtLevel, level));
+    levels[difficulty - 1]->SetText((isLocked ? "[ff0000]" : "") + Text(kLevelIs, level));
     locks[difficulty - 1]->SetActive(isLocked);
     if (const auto shrinking = option.Get<PressScale>()) shrinking->SetEnabled(!isLocked);
     OnTap(&option, [=, this, id = campaign.id] {

@@ -5,6 +5,7 @@
 #include "engine/motion/Puppet.h"
 #include "engine/skins/Skin.h"
 #include "features/country_war/live/CampWarSceneEffect.h"
+#include "features/country_war/live/LaneBuilding.h"
 #include "features/country_war/model/CountryWarNpcInfo.h"
 #include "ui/generals/GeneralFigure.h"
 #include "ui/generals/PersonAttachments.h"
@@ -12,7 +13,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kOwnSoldier{3216};
 constexpr TextId<2> kOwnBoss{3217};
 constexpr TextId<3> kEnemyBoss{3218};
 
@@ -108,7 +108,7 @@ void CampWarSceneEffect::WriteTop(NpcTop& top, const CWNpcData& npc) const {
   const std::string health = Format("{0}%", npc.red);
   std::string words;
   if (!npc.isBoss && isOwn) {
-    words = "[FFC52A]" + Text(kOwnSoldier);
+    words = "[FFC52A]" + Text(kOwnTroops);
   } else if (!npc.isBoss) {
     words = (isWounded ? "[FF0050]" : "[FFC52A]") + health;
   } else {

@@ -8,7 +8,6 @@ namespace game {
 namespace {
 
 constexpr TextId kEnemyAttackers{3215};
-constexpr TextId kOwnAttackers{3216};
 
 constexpr float kCollapseSeconds = 0.9f;
 
@@ -34,7 +33,7 @@ void LaneBuilding::Dress(int country, bool isHome, bool hasFlag) {
 void LaneBuilding::MarkAttackers(bool areEnemies, bool isMirrored) {
   attackerPlate->SetSpriteName(areEnemies ? "bg_cw_5" : "bg_cw_6");
   attackerPlate->SetFlip(isMirrored ? Flip::Horizontally : Flip::Nothing);
-  attackerWords->SetText(Text(areEnemies ? kEnemyAttackers : kOwnAttackers));
+  attackerWords->SetText(Text(areEnemies ? kEnemyAttackers : kOwnTroops));
 }
 
 void LaneBuilding::ShowHealth(int health) {

@@ -4,6 +4,8 @@
 
 namespace game {
 
+inline constexpr TextId kOwnTroops{3216};
+
 /// The render layers of the lanes. Each has a camera of its own, and all three scroll together.
 struct LaneLayer {
   static constexpr int Ground = 12, Figures = 13, Labels = 14;

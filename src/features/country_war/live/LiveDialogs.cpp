@@ -2,6 +2,7 @@
 
 #include "app/assets/ResourceMgr.h"
 #include "app/tables/CountryDef.h"
+#include "app/text/OutcomeTexts.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "features/country_war/model/WarResults.h"
 #include "net/Requests.h"
@@ -11,7 +12,6 @@ namespace game {
 namespace {
 
 constexpr TextId kTooLittleWarSoul{3220};
-constexpr TextId kBuffBought{3221};
 constexpr TextId kSoldiersLevel{3222};
 constexpr TextId kSoldiersRaised{3223};
 constexpr TextId kSoldiersTrained{3224};
@@ -47,7 +47,7 @@ void PanelCWCamp::OnInitDone() {
 
 void PanelCWCamp::OnSetArgs(const Args& args) {
   const int npclv = args.Int(1);
-  const Fields npcexp(args.Text(2), '|');
+  const TextParts npcexp(args.Text(2), '|');
   const auto levelRow = Find<country_war_lv_listInfo>(npclv);
   soulNum = args.Int(0);
   curVal = npcexp.Count() > 1 ? npcexp.Int(0) : 0;
@@ -117,7 +117,7 @@ void PanelCWBuff::Fill(BuffRow& row, const country_war_buff_Info& buff) {
 void PanelCWBuff::TakePurchase(int id) {
   const auto buff = Find<country_war_buff_Info>(id);
   if (!buff) return;
-  Done(kBuffBought);
+  Done(kPurchaseMade);
   soulNum -= buff->need;
   numDic[id] += buff->num;
   bought.Raise(id, numDic[id], buff->need);
@@ -151,14 +151,14 @@ void PanelCWResult::OnInitDone() {
 }
 
 void PanelCWResult::OnSetArgs(const Args& args) {
-  const Fields sides[] = {{args.Text(0), ':'}, {args.Text(1), ':'}};
-  const auto homes = [](const Fields& side) {
+  const TextParts sides[] = {{args.Text(0), ':'}, {args.Text(1), ':'}};
+  const auto homes = [](const TextParts& side) {
     return side.Int(1) == WarLost && side.Text(2) == "0" ? 0 : 1;
   };
   title->SetText(CountryWarGameInfo::NameOf(args.Int(2)));
   countries->SetText(Text(kWarBetween, CountryDef::GetCountryNameById(sides[0].Int(0)),
                           CountryDef::GetCountryNameById(sides[1].Int(0))));
-  for (int i = 0; const Fields& side : sides) {
+  for (int i = 0; const TextParts& side : sides) {
     seals[i]->SetPath(SealOfVerdict(side.Int(1)));
     capitals[i++]->SetSpriteName(Format("capital_{0}", std::clamp(side.Int(0), 1, 3)));
   }

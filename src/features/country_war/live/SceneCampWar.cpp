@@ -133,13 +133,13 @@ void SceneCampWar::ReciveCWMessage(std::string_view line) {
   if (const auto command = WarCommand::Parse(line)) TakeCommand(command->kind, command->fields);
 }
 
-void SceneCampWar::TakeCommand(WarCommand::Kind kind, const Fields& fields) {
+void SceneCampWar::TakeCommand(WarCommand::Kind kind, const TextParts& fields) {
   LaneModel& lanes = field->model;
   const int country = fields.Int(1);
   switch (kind) {
     case WarCommand::AddNpc:
       if (!theater.Has(country)) return;
-      if (const Fields first(Fields(fields.Text(2), '-').Text(0), ':');
+      if (const TextParts first(TextParts(fields.Text(2), '-').Text(0), ':');
           country == myCo && first.IsInt(4)) {
         SetRefNpcTime(first.Int(4));
       }
@@ -152,7 +152,7 @@ void SceneCampWar::TakeCommand(WarCommand::Kind kind, const Fields& fields) {
       if (theater.Has(country)) lanes.DeadNpc(fields.Text(2), country);
       return;
     case WarCommand::UpNpc: {
-      const Fields health(fields.Text(2), ':');
+      const TextParts health(fields.Text(2), ':');
       return lanes.SetNpcRed(health.Text(0), health.Int(1));
     }
     case WarCommand::NpcInWar:
@@ -171,7 +171,7 @@ void SceneCampWar::TakeCommand(WarCommand::Kind kind, const Fields& fields) {
   }
 }
 
-void SceneCampWar::TakeLevel(const Fields& fields) {
+void SceneCampWar::TakeLevel(const TextParts& fields) {
   if (!isMember || !theater.Has(fields.Int(1))) return;
   if (fields.Int(1) == myCo) {
     npcLv = fields.Int(2);
@@ -182,9 +182,9 @@ void SceneCampWar::TakeLevel(const Fields& fields) {
   ShowCounters();
 }
 
-void SceneCampWar::EndWar(const Fields& fields) {
+void SceneCampWar::EndWar(const TextParts& fields) {
   for (const int at : {1, 2}) {
-    const Fields side(fields.Text(at), ':');
+    const TextParts side(fields.Text(at), ':');
     if (side.Int(0) != myCo) continue;
     SDKInterface& channel = SDKInterface::GetInstance();
     side.Int(1) == WarWon ? channel.OnCountryWarComplete(myCo, warId)
@@ -197,7 +197,7 @@ void SceneCampWar::EndWar(const Fields& fields) {
 
 void SceneCampWar::ShowResult() {
   if (!verdict) return;
-  const Fields sides = *std::exchange(verdict, std::nullopt);
+  const TextParts sides = *std::exchange(verdict, std::nullopt);
   Open<PanelCWResult>(sides.Text(1), sides.Text(2), warId).closeBack = [] {
     SwitchTo(SceneType::SceneCampWarInfo);
   };

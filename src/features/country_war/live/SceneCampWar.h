@@ -25,9 +25,9 @@ class SceneCampWar final : public SceneBase {
   void TakeEntry(const Rescwaddgameswar_Pb& entry);
   void TakeMembership(const Cwguser& user, const Cwgames& state);
   void ReciveCWMessage(std::string_view line);
-  void TakeCommand(WarCommand::Kind kind, const Fields& fields);
-  void TakeLevel(const Fields& fields);
-  void EndWar(const Fields& fields);
+  void TakeCommand(WarCommand::Kind kind, const TextParts& fields);
+  void TakeLevel(const TextParts& fields);
+  void EndWar(const TextParts& fields);
   void ShowResult();
   void FightBack(bool win, const Rescwendwar_Pb* gains);
 
@@ -51,7 +51,7 @@ class SceneCampWar final : public SceneBase {
   std::string npcExp = " ";  // "progress|needed"
   WarBuffs buffDic;
   UnixSeconds reliveAt;
-  std::optional<Fields> verdict;  // of the war, until the player's own fight lets it be shown
+  std::optional<TextParts> verdict;  // of the war, until the player's own fight lets it be shown
   Countdown overTime{this}, refleshTime{this}, ReLiveTime{this};
   Call bossWarning;
 

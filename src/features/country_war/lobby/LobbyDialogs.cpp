@@ -1,5 +1,6 @@
 #include "features/country_war/lobby/LobbyDialogs.h"
 
+#include "app/text/ListTexts.h"
 #include "cards/model/ReadXmlCardInfo.h"
 #include "features/country_war/model/WarResults.h"
 #include "features/country_war/model/WarWeek.h"
@@ -10,7 +11,6 @@ namespace {
 
 constexpr TextId<> kDaysOfWeek[] = {TextId{40}, TextId{41}, TextId{42}, TextId{43},
                                     TextId{44}, TextId{45}, TextId{46}};
-constexpr TextId kNoHistory{3112};
 constexpr TextId<1> kRosterScore{3168};
 constexpr TextId<2> kCountryAndPoints{3178};
 
@@ -63,21 +63,22 @@ void PanelCampSupport::choose(const Rescwgetsupport_Pb& reply, int kingdom) {
 
 void PanelCampHistroy::OnSetArgs(const Args&) {
   server.Ask(Msg::Reqcwgetranklog_Pb, [this](const Rescwgetranklog_Pb& reply) {
-    promptDialog.Show(reply.cwlog().empty(), kNoHistory);
+    promptDialog.Show(reply.cwlog().empty(), kNoRecords);
     weeks.Show(reply.cwlog(), [](WeekRow& row, const Cwlog& week) { row.Show(week); });
   });
 }
 
 void PanelCampHistroy::WeekRow::Show(const Cwlog& week) {
-  const std::vector<Fields> ranks = Fields::Entries(week.rank_info());  // place:country:points
-  const std::vector<Fields> wars = Fields::Entries(week.war_info());    // ...:won:lost
+  const std::vector<TextParts> ranks =
+      TextParts::Entries(week.rank_info());                                 // place:country:points
+  const std::vector<TextParts> wars = TextParts::Entries(week.war_info());  // ...:won:lost
   std::vector<int> places;
-  for (const Fields& rank : ranks) places.push_back(rank.Int(0));
+  for (const TextParts& rank : ranks) places.push_back(rank.Int(0));
   auto countries = ReadXmlCardInfo::GetCardCounty();
 
   time->SetText(week.day());
   for (size_t i = 0; const HistoryLine& placed : PlaceInHistory(places)) {
-    const Fields* rank = placed.entry ? &ranks[size_t(*placed.entry)] : nullptr;
+    const TextParts* rank = placed.entry ? &ranks[size_t(*placed.entry)] : nullptr;
     lines[i].medal->SetSpriteName(Format("label_26_{0}", placed.medal));
     lines[i].standing->SetText(rank ? Text(kCountryAndPoints, countries[rank->Int(1)], rank->Int(2))
                                     : "");
@@ -101,7 +102,7 @@ void PanelCampFixture::OnInitDone() {
   for (size_t i = 0; i < std::min(stages.size(), std::size(kFixturePlaces)); ++i) {
     const auto [line, moment, showsEnd] = kFixturePlaces[i];
     const country_war_statusInfo& stage = stages[i];
-    const Fields words(stage.desc, '|');
+    const TextParts words(stage.desc, '|');
     show(line, moment, stage.start, showsEnd ? words.Text(0) : stage.desc);
     if (showsEnd) show(line, moment + 1, stage.end, words.Text(1));
     if (stage.id == current) points[line - 1]->SetSpriteName("label_camp_point_1");

@@ -1,5 +1,6 @@
 #include "features/country_war/lobby/PanelCampHonor.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/activities/model/BatchOffer.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
@@ -8,9 +9,6 @@
 
 namespace game {
 namespace {
-
-constexpr TextId kFeatGoodsGone{2189};
-constexpr TextId kFeatGoodsGoneToday{3169};
 
 /// Returns the stamp of goods that are sold out, or null.
 const char* StampOf(const CountryShopPropInfo& goods, int left) {
@@ -75,7 +73,7 @@ void PanelCampHonor::FillGoods(GoodsCell& cell, const CountryShopPropInfo& goods
 
 void PanelCampHonor::ClickBtnBatch(const CountryShopPropInfo& goods) {
   if (StampOf(goods, shelf.Left(goods))) {
-    return Warn(goods.sell_type == SellInAll ? kFeatGoodsGone : kFeatGoodsGoneToday);
+    return Warn(goods.sell_type == SellInAll ? kSoldOutForGood : kSoldOutToday);
   }
   const auto offer = BatchOffer::Of(BatchOffer::kFeatShop, goods, shelf.PriceOf(goods));
   Open(PanelName::PanelShopBatch, offer, shelf.Left(goods), shelf.Bought(goods));

@@ -2,6 +2,7 @@
 
 #include "app/start/AppData.h"
 #include "app/tables/CountryDef.h"
+#include "app/text/ButtonTexts.h"
 #include "app/time/TimeMgr.h"
 #include "app/tools/OrderBy.h"
 #include "engine/motion/Tween.h"
@@ -18,7 +19,6 @@ constexpr TextId kNotOnRoster{3181};
 constexpr TextId kWarIsOn{3182};
 constexpr TextId<1> kSignUpEndsIn{3183};
 constexpr TextId<1> kWarBeginsIn{3184};
-constexpr TextId kSignUpButton{3185};
 constexpr TextId kEnterButton{3186};
 constexpr TextId<2> kCountryStanding{3187};
 constexpr TextId kNotOwnTheater{3188};
@@ -143,7 +143,7 @@ void SceneCampWarInfo::CountDownSignUp() {
 }
 
 void SceneCampWarInfo::BtnEnterSet(EnterLook look) {
-  enterWords->SetText(Text(look == EnterLook::SignUp ? kSignUpButton : kEnterButton));
+  enterWords->SetText(Text(look == EnterLook::SignUp ? kSignUp : kEnterButton));
   SetLook(btnEnter, "btn_1", look == EnterLook::Closed ? ButtonLook::Disabled : ButtonLook::Normal);
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "app/tools/PriceFormula.h"
 
 namespace game {
@@ -12,7 +12,7 @@ int FeatShelf::CountPurchase(int id, int count, int nextPrice) {
   if (!goods) return 0;
   int cost = 0;
   if (goods->price_type == 1) cost = PriceOf(*goods) * count;
-  if (goods->formula() && Fields(goods->m7b_price_formula, ';').Int(0) == 1) {
+  if (goods->formula() && TextParts(goods->m7b_price_formula, ';').Int(0) == 1) {
     cost = Formulamoney(goods->m7b_price_formula, Bought(*goods), count);
   }
   NotePurchase(id, count, nextPrice);

@@ -59,7 +59,7 @@ void LaneModel::SetBuilds(int country, std::string_view healths) {
 // --- Arrivals
 
 void LaneModel::InitSoldiers(const Cwgames& state) {
-  for (const Fields& fight : Fields::Entries(state.in_war_npc())) {
+  for (const TextParts& fight : TextParts::Entries(state.in_war_npc())) {
     if (fight.Int(1) > 0) fightDic[fight.Text(0)] = fight.Int(1);
   }
   CreateNpc(a.country, state.a_npc_id(), '|');

@@ -6,7 +6,7 @@ namespace game {
 namespace {
 
 /// Whether the fields from `first` on are as a shape says: 'n' a number, 't' a text, '.' anything.
-bool HasShape(const Fields& fields, std::string_view shape, int first = 0) {
+bool HasShape(const TextParts& fields, std::string_view shape, int first = 0) {
   for (int at = first; const char wanted : shape) {
     if (wanted == 'n' && !fields.IsInt(at)) return false;
     if (wanted == 't' && fields.Text(at).empty()) return false;
@@ -37,17 +37,17 @@ constexpr CommandSyntax kCommandSyntax[] = {
 }  // namespace
 
 std::optional<WarCommand> WarCommand::Parse(std::string_view line) {
-  Fields fields(line, '|');
+  TextParts fields(line, '|');
   const auto syntax = std::ranges::find(kCommandSyntax, fields.Text(0), &CommandSyntax::word);
   if (syntax == std::end(kCommandSyntax) || !HasShape(fields, syntax->shape, 1)) return {};
   for (int at = 1; const std::string_view inner : syntax->inner) {
-    if (!inner.empty() && !HasShape(Fields(fields.Text(at), ':'), inner)) return {};
+    if (!inner.empty() && !HasShape(TextParts(fields.Text(at), ':'), inner)) return {};
     ++at;
   }
   return WarCommand{syntax->kind, std::move(fields)};
 }
 
-std::optional<CWNpcData> CWNpcData::Parse(const Fields& record, int country) {
+std::optional<CWNpcData> CWNpcData::Parse(const TextParts& record, int country) {
   CWNpcData npc{.record_id = record.Text(0), .id = record.Int(2), .country = country};
   if (record.Text(1) == "npc" && HasShape(record, "ttnnnn")) {
     npc.red = record.Int(3);
@@ -67,10 +67,10 @@ std::optional<CWNpcData> CWNpcData::Parse(const Fields& record, int country) {
 }
 
 RoadLists SortSoldierStr(int country, std::string_view records, char separator) {
-  std::vector<Fields> pieces = Fields::Entries(records, separator);
+  std::vector<TextParts> pieces = TextParts::Entries(records, separator);
   std::ranges::reverse(pieces);
   RoadLists roads;
-  for (const Fields& piece : pieces) {
+  for (const TextParts& piece : pieces) {
     const auto npc = CWNpcData::Parse(piece, country);
     if (!npc) continue;
     std::vector<CWNpcData>& road = roads[size_t(npc->road - 1)];
@@ -92,17 +92,17 @@ std::vector<CWNpcData> CombineList(const RoadLists& roads) {
 
 int LatestWaveOf(std::string_view records) {
   int latest = 0;
-  for (const Fields& record : Fields::Entries(records)) {
+  for (const TextParts& record : TextParts::Entries(records)) {
     if (record.Text(1) == "npc") latest = std::max(latest, record.Int(4));
   }
   return latest;
 }
 
 WarBuffs ParseWarBuffs(std::string_view text) {
-  const std::vector<Fields> entries = Fields::Entries(text);
+  const std::vector<TextParts> entries = TextParts::Entries(text);
   WarBuffs buffs;
   if (entries.empty() || entries.front().Count() < 2) return buffs;
-  for (const Fields& entry : entries) {
+  for (const TextParts& entry : entries) {
     if (HasShape(entry, "nn")) buffs.emplace(entry.Int(0), entry.Int(1));
   }
   return buffs;

@@ -3,7 +3,7 @@
 #include <map>
 #include <optional>
 
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 
 // What the server says about a running war: the lines of its chat channel and the texts in them.
 namespace game {
@@ -31,7 +31,7 @@ struct WarCommand {
   static std::optional<WarCommand> Parse(std::string_view line);
 
   Kind kind;
-  Fields fields;  // the word is field 0
+  TextParts fields;  // the word is field 0
 };
 
 /// A soldier or a boss on the lanes.
@@ -48,7 +48,7 @@ struct CWNpcData {
   int end_time = 0;  // when a boss leaves
 
   /// Returns none for a broken record, or one of another kind or road.
-  static std::optional<CWNpcData> Parse(const Fields& record, int country);
+  static std::optional<CWNpcData> Parse(const TextParts& record, int country);
 };
 
 using RoadLists = std::array<std::vector<CWNpcData>, kLaneRoads>;

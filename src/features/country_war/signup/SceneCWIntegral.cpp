@@ -1,14 +1,14 @@
 #include "features/country_war/signup/SceneCWIntegral.h"
 
 #include "app/tables/CountryDef.h"
+#include "app/text/ButtonTexts.h"
+#include "app/text/UnitTexts.h"
 #include "app/time/TimeMgr.h"
 #include "features/country_war/signup/SlotDialogs.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kStageSignUp{3185};
-constexpr TextId kSlotIsOver{3193};
 constexpr TextId kSlotIsRunning{3194};
 constexpr TextId<1> kPlayersJoined{3195};
 constexpr TextId kSignUpIsClosed{3202};
@@ -67,7 +67,7 @@ void SceneCWIntegral::ClickItemData(ItemIntegral& cell, const ItemCWIntegral& sl
   cell.hadAdd->SetActive(myAddWar > 0 && slot.info.id == myAddWar);
   cell.state->GetObject().SetActive(slot.isOver.has_value());
   if (!slot.isOver) return cell.players->SetText(Text(kPlayersJoined, slot.num));
-  cell.state->SetText(*slot.isOver ? "[ff0000]" + Text(kSlotIsOver)
+  cell.state->SetText(*slot.isOver ? "[ff0000]" + Text(kIsOver)
                                    : "[00ff00]" + Text(kSlotIsRunning));
   cell.players->SetText(Format("{0}:{1}              {2}:{3}",
                                CountryDef::GetCountryNameById(theater.countryA), slot.num1,
@@ -117,7 +117,7 @@ void SceneCWIntegral::TimeStage() {
   curState = hours.StatusAt(now);
   if (curState == StageTurn::NextBegun) return curStage->SetText(Text(kStageAtWar));
 
-  curStage->SetText(Text(curState == StageTurn::Running ? kStageSignUp : kStagePreparing));
+  curStage->SetText(Text(curState == StageTurn::Running ? kSignUp : kStagePreparing));
   if (curState == StageTurn::Running) labelTips->SetText(Text(kChooseASlot));
   const auto next = [=, this] {
     const bool isInGap = hours.StatusAt(WeekTime::Now()) == StageTurn::Between;

@@ -1,5 +1,6 @@
 #include "features/draws/bags/CardBagItem.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "cards/LogicCardLib.h"
 #include "features/shared/events/EventClock.h"
 #include "net/messages/Shops.pb.h"
@@ -11,11 +12,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kEventIsOver{2022};
-constexpr TextId kBagSoldOut{3526};
 constexpr TextId kUntilFree{3533};
 constexpr TextId kBagEndsIn{3534};
-constexpr TextId kBagHasEnded{3535};
 constexpr TextId<1> kDrawsToGuarantee{3538};
 constexpr TextId kLeftToday{3539};
 constexpr TextId<2> kLeftInAll{3540};
@@ -108,7 +106,7 @@ void CardBagItem::StartClocks() {
                         [this](int seconds) {
                           activeTime->SetText(Text(kBagEndsIn) + kPlainTimeLeft.For(seconds));
                         },
-                    .end = [this] { activeTime->SetText(Text(kBagHasEnded)); }});
+                    .end = [this] { activeTime->SetText(Text(kDrawsHaveEnded)); }});
 }
 
 void CardBagItem::ShowFreeIn(std::optional<int64_t> seconds) {
@@ -135,14 +133,14 @@ void CardBagItem::Shake() {
 }
 
 void CardBagItem::ClickOne() {
-  if (purchasesLeft == 0) return Warn(kBagSoldOut);
-  if (bag->HasEnded(ServerNow())) return Warn(kBagHasEnded);
+  if (purchasesLeft == 0) return Warn(kBoughtAsManyAsAllowed);
+  if (bag->HasEnded(ServerNow())) return Warn(kDrawsHaveEnded);
   GetLogic<LogicCardLib>().SendReqGetCard(bag->ID, bag->IsFree(ServerNow()), false);
 }
 
 void CardBagItem::ClickTen() {
   if (purchasesLeft && *purchasesLeft < 10) return Warn(kFewerThanTenLeft);
-  if (bag->HasEnded(ServerNow())) return Warn(kEventIsOver);
+  if (bag->HasEnded(ServerNow())) return Warn(kEventHasEnded);
   GetLogic<LogicCardLib>().SendReqGetCard(bag->ID, false, true);
 }
 

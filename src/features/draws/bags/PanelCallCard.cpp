@@ -1,5 +1,6 @@
 #include "features/draws/bags/PanelCallCard.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "cards/model/CardLibraryModel.h"
 #include "net/Requests.h"
 #include "ui/items/Rewards.h"
@@ -7,7 +8,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kCallHasEnded{3535};
 constexpr TextId<1> kCallEndsIn{3615};
 constexpr TextId kTooFewLuckyPoints{3616};
 constexpr TextId<1> kOwnLuckyPoints{3618};
@@ -34,7 +34,7 @@ void PanelCallCard::OnInitDone() {
 void PanelCallCard::OnSetArgs(const Args& args) {
   cardList.clear();
   for (const std::string& entry : args.Value<std::vector<std::string>>(0)) {
-    const Fields offer(entry, ':');
+    const TextParts offer(entry, ':');
     if (!offer.IsInt(1) || !CardInfoList::GetCardInfoById(offer.Int(0))) continue;
     cardList.push_back({offer.Int(0), offer.Int(1)});
   }
@@ -46,7 +46,7 @@ void PanelCallCard::OnSetArgs(const Args& args) {
   limitTime.Until(
       ServerNow() + args.Int(1),
       {.draw = [this](int left) { labelTime->SetText(Text(kCallEndsIn, DayText(left))); },
-       .end = [this] { labelTime->SetText(Text(kCallHasEnded)); }});
+       .end = [this] { labelTime->SetText(Text(kDrawsHaveEnded)); }});
   ShowPoints();
   ShowArrows();
 }

@@ -1,12 +1,12 @@
 #include "features/draws/bags/PanelLuckyCard.h"
 
+#include "app/text/ButtonTexts.h"
 #include "engine/motion/Ease.h"
 #include "player/model/PropWarehouseModel.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kCloseReveal{224};
 constexpr TextId kTakeAll{3529};
 
 }  // namespace
@@ -101,7 +101,7 @@ void PanelLuckyCard::ShowReward(Items items) {
 
 void PanelLuckyCard::SetAllShown() {
   isAllShown = true;
-  btnAllName->SetText(Text(kCloseReveal));
+  btnAllName->SetText(Text(kUnderstood));
   btnAgain->SetActive(true);
 }
 

@@ -8,7 +8,6 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kTakesPoints{4422};
 constexpr TextId kNotRanked{4426};
 
 }  // namespace

@@ -4,6 +4,8 @@
 
 namespace game {
 
+inline constexpr TextId<1> kTakesPoints{4422};
+
 /// Returns the player's place in the limited draw, or that he has too few points for one.
 std::string LimitedRankText(int rank, int points, int leastPoints);
 Reqsportsrank_Pb LimitedRankingPage(int rows);

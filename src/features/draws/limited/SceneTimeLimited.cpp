@@ -1,5 +1,6 @@
 #include "features/draws/limited/SceneTimeLimited.h"
 
+#include "app/text/UnitTexts.h"
 #include "engine/widgets/scrolling/PanelSpring.h"
 #include "engine/widgets/scrolling/ScrollView.h"
 #include "features/draws/limited/LimitedDialogs.h"
@@ -15,10 +16,8 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kChestTakesPoints{4422};
 constexpr TextId<2> kMonthAndDay{4423};
 constexpr TextId kDrawsAreOver{4424};
-constexpr TextId<4> kDrawsEndIn{4425};
 constexpr TextId<1> kRankTakesPoints{4427};
 constexpr TextId<1> kRankBand{4428};
 constexpr TextId kLimitedTitle{4429};
@@ -101,7 +100,7 @@ void SceneTimeLimited::ShowEvent(const Activity& told) {
 void SceneTimeLimited::ShowTimeLeft() {
   const int64_t left = endTime - ServerNow();
   timeLeft->SetText(left < 0 ? Text(kDrawsAreOver)
-                             : Text(kDrawsEndIn, left / kSecondsADay, left % kSecondsADay / 3600,
+                             : Text(kDaysToSeconds, left / kSecondsADay, left % kSecondsADay / 3600,
                                     left % 3600 / 60, left % 60));
 }
 
@@ -178,7 +177,7 @@ void SceneTimeLimited::FillChest(ChestStage& stage, const TimeLimitedEvent::Ches
 
 void SceneTimeLimited::SetPressTips(ChestStage& stage, const TimeLimitedEvent::Chest& chest) {
   pressTip->SetWorldPosition(stage.chest->GetObject().ToWorld({0, 121, 0}));
-  pressTipTitle->SetText(Text(kChestTakesPoints, chest.points));
+  pressTipTitle->SetText(Text(kTakesPoints, chest.points));
   pressTipItems.Show(chest.rewards);
 }
 

@@ -29,7 +29,7 @@ void CardBagDataList::Parse(Columns& row) {
 
 bool CardBagDataList::CheckIsLimit(const Usercb& record, int vipLv, UnixSeconds now) const {
   if (sell_type == Unlimited) return false;
-  const Fields limit(sell_num, ':');
+  const TextParts limit(sell_num, ':');
   const bool namesVip = limit.Count() > 1;
   if (namesVip && vipLv < limit.Int(0)) return true;
   if (record.buy_time() <= 0 || record.buy_num() < limit.Int(namesVip ? 1 : 0)) return false;

@@ -82,7 +82,7 @@ bool CardBagItemData::HasLimit() const {
 }
 
 int CardBagItemData::Limit() const {
-  const Fields limit(info.sell_num, ':');
+  const TextParts limit(info.sell_num, ':');
   return limit.Int(limit.Count() > 1 ? 1 : 0);
 }
 
@@ -91,7 +91,7 @@ bool CardBagItemData::IsLimited(int vipLv, UnixSeconds now) const {
 }
 
 std::optional<int> CardBagItemData::PurchasesLeft(int vipLv) const {
-  const Fields limit(info.sell_num, ':');
+  const TextParts limit(info.sell_num, ':');
   if (!HasLimit() || (limit.Count() > 1 && vipLv < limit.Int(0))) return std::nullopt;
   return buyNum >= Limit() ? 0 : Limit() - buyNum;
 }

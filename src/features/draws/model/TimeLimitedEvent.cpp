@@ -17,19 +17,19 @@ std::string RankRewardInfo::rank() const {
 }
 
 TimeLimitedEvent TimeLimitedEvent::Parse(std::string_view value) {
-  const Fields fields(value, '|');
-  const Fields pool(fields.Text(kPoolField), 'd');
+  const TextParts fields(value, '|');
+  const TextParts pool(fields.Text(kPoolField), 'd');
   TimeLimitedEvent event;
   event.rankingMinReward = pool.Int(kLeastPointsPart);
   event.picture = fields.Text(kPictureField);
-  for (const Fields& prize : Fields::Entries(pool.Text(kPrizesPart), 'c')) {
+  for (const TextParts& prize : TextParts::Entries(pool.Text(kPrizesPart), 'c')) {
     std::ranges::copy(ParseLetteredItems(prize.Text(1)), std::back_inserter(event.prizes));
   }
-  for (const Fields& chest : Fields::Entries(fields.Text(kChestsField), 'c', ':', 1)) {
+  for (const TextParts& chest : TextParts::Entries(fields.Text(kChestsField), 'c', ':', 1)) {
     event.chests.push_back({chest.Int(0), ParseLetteredItems(chest.Text(1))});
   }
-  for (const Fields& band : Fields::Entries(fields.Text(kRanksField), 'c')) {
-    const Fields ranks(band.Text(0), '-');
+  for (const TextParts& band : TextParts::Entries(fields.Text(kRanksField), 'c')) {
+    const TextParts ranks(band.Text(0), '-');
     if (!ranks.IsInt(0)) continue;
     const int last = ranks.Int(ranks.IsInt(1) ? 1 : 0);
     event.rankRewards.push_back({ranks.Int(0), last, ParseLetteredItems(band.Text(1))});

@@ -1,5 +1,6 @@
 #include "features/draws/reveal/CardReveals.h"
 
+#include "app/text/ButtonTexts.h"
 #include "engine/motion/Ease.h"
 #include "features/draws/reveal/luckyCardTenMgr.h"
 #include "ui/items/Rewards.h"
@@ -7,7 +8,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kDrawOneAgain{2088};
 constexpr TextId kDrawTenAgain{3527};
 
 void SlideIn(Object& button, float fromRight, float seconds, std::function<void()> finished = {}) {
@@ -31,7 +31,7 @@ void RevealDialog::OnInitSkinDone() {
 void RevealDialog::ShowAgainPrice(const ItemData& price, bool isTen) {
   LogicItem::SetItemSprite(*btnAgainIcon, price);
   btnAgainNum->SetText(price.num);
-  btnAgainName->SetText(Text(isTen ? kDrawTenAgain : kDrawOneAgain));
+  btnAgainName->SetText(Text(isTen ? kDrawTenAgain : kDrawAgain));
 }
 
 void TurningReveal::ShowCardOne(const ItemData& reward) {

@@ -1,5 +1,6 @@
 #include "features/equipment/details/CardAttribute.h"
 
+#include "cards/model/CardTexts.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/ReadXmlCardInfo.h"
@@ -7,11 +8,7 @@
 #include "features/equipment/model/Attributes.h"
 
 namespace game {
-namespace {
-
-constexpr TextId<1> kTimesReborn{3439};
-
-}  // namespace
+namespace {}  // namespace
 
 void CardAttribute::Created() {
   const auto toggle = [this] { mDescTran.IsOpen() ? mDescTran.Close() : mDescTran.Open(); };

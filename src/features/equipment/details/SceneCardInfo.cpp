@@ -261,7 +261,7 @@ void SceneCardInfo::InitSkill() {
   std::string levels = cardAttribute ? cardAttribute->skill_lv() : "";
   if (levels.empty()) levels = cardEquip->skill_lv();
   skills.InitData(mCardModel, levels);
-  const Fields exchange(cardEquip->stone_skill(), ':');
+  const TextParts exchange(cardEquip->stone_skill(), ':');
   skills.SwitchSpecSkill(exchange.Count() == 2, exchange.Int(0), exchange.Int(1));
   if (std::exchange(isFirstInit, false)) skills.ResetTable();
 }

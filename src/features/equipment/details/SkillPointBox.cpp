@@ -1,6 +1,7 @@
 #include "features/equipment/details/SkillPointBox.h"
 
 #include "app/tables/ItemTables.h"
+#include "app/text/UnitTexts.h"
 #include "engine/input/Pointer.h"
 #include "engine/motion/Tween.h"
 #include "features/shared/growth/SkillPoints.h"
@@ -11,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr TextId<2> kPointsComeEvery{3334};
-constexpr TextId<1> kClockNow{3335}, kNextPointAt{3336};
+constexpr TextId<1> kNextPointAt{3336};
 
 }  // namespace
 
@@ -50,7 +51,7 @@ void SkillPointBox::ShowTip(bool shows) {
   lblDesc->SetText(kind ? kind->desc : "");
   lblTitles[0]->SetText(
       Text(kPointsComeEvery, DBConfig::GetInt("skill_point_interval_add_num"), interval / 60));
-  lblTitles[1]->SetText(Text(kClockNow, LocalDate(now, "HH:mm:ss")));
+  lblTitles[1]->SetText(Text(kTimeNow, LocalDate(now, "HH:mm:ss")));
   lblTitles[2]->SetText(
       Text(kNextPointAt, LocalDate(now + (left < 0 ? interval : left), "HH:mm:ss")));
 }

@@ -1,9 +1,11 @@
 #include "features/equipment/enchant/SceneEnchant.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "app/text/OutcomeTexts.h"
 #include "engine/motion/Tween.h"
 #include "features/equipment/enchant/PaneEnchantSelectNeq.h"
 #include "features/equipment/model/Attributes.h"
+#include "features/equipment/model/EquipTexts.h"
 #include "features/equipment/pieces/DialogNewEquipTip.h"
 #include "features/shared/growth/GrowthEffects.h"
 #include "player/LogicCardNEquip.h"
@@ -13,9 +15,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kEnchantTitle{3395}, kFitsSlots{3397}, kEverySlot{3408};
+constexpr TextId kEnchantTitle{3395}, kFitsSlots{3397};
 constexpr TextId<1> kUsesLeft{3396};
-constexpr TextId kLacksGold{203}, kLacksCoins{204}, kLacksMaterials{3399};
 constexpr TextId kTapToChoose{3400}, kNotEnchantedYet{3401};
 constexpr TextId kChoosePiece{3402}, kChooseEnchant{3403}, kNoUsesLeft{3656};
 
@@ -32,7 +33,7 @@ void ShowBoard(Object& board, bool shows) {
 /// One line for each entry; the pattern gets the attribute's name and the entry's numbers.
 std::string EnchantLines(std::string_view entries, const char* pattern) {
   std::string text;
-  for (const Fields& entry : Fields::Entries(entries, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(entries, '|', ':', 2)) {
     text += (text.empty() ? "" : "\n") +
             Format(pattern, AttributeName(entry.Int(0)), entry.Text(1), entry.Text(2));
   }
@@ -98,7 +99,7 @@ void SceneEnchant::ListEnchants() {
 }
 
 void SceneEnchant::InitItem(EnchantRow& row, const EnchatInfo& enchant) {
-  const int slot = Fields(enchant.can_pos, '|').Int(0);
+  const int slot = TextParts(enchant.can_pos, '|').Int(0);
   row.GetObject().SetName(Format("Enchant_{0}", enchant.id));
   row.ground->SetSpriteName(row.index == wrap.Selected() ? "row-ready" : "row");
   ResourceMgr::SetUISprite(row.icon, ResourceType::IconNewEquip, enchant.pic);
@@ -119,7 +120,7 @@ void SceneEnchant::InitInfoPanel(bool shows) {
   ShowUses(*enchant);
   std::string slots;
   for (const int slot : ParseInts(enchant->can_pos)) {
-    slots += (slots.empty() ? "" : "、") + (slot == 0 ? Text(kEverySlot) : SlotName(slot));
+    slots += (slots.empty() ? "" : "、") + (slot == 0 ? Text(kFitsAll) : SlotName(slot));
   }
   lblPos->SetText(Text(kFitsSlots) + slots);
   lblInfoAtt->SetText(EnchantLines(enchant->eft, "[a257ff]{0} +({1}-{2})[-]"));
@@ -139,9 +140,9 @@ void SceneEnchant::ShowCosts(const EnchatInfo& enchant) {
   itemList.Show(ParseItems(enchant.need_item, SkipBroken),
                 [this](CostCell& cell, const ItemData& need) {
                   if (cell.Show(need)) return;
-                  IsEngoin = need.type == ItemType::Gold   ? kLacksGold
-                             : need.type == ItemType::Coin ? kLacksCoins
-                                                           : kLacksMaterials;
+                  IsEngoin = need.type == ItemType::Gold   ? kTooLittleGold
+                             : need.type == ItemType::Coin ? kTooFewCoins
+                                                           : kTooFewMaterials;
                 });
 }
 

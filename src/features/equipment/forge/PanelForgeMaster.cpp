@@ -1,12 +1,13 @@
 #include "features/equipment/forge/PanelForgeMaster.h"
 
+#include "app/text/UnitTexts.h"
 #include "cards/model/ReadXmlCardInfo.h"
 #include "features/equipment/model/Attributes.h"
 
 namespace game {
 namespace {
 
-constexpr TextId<1> kMasterExplained{4460}, kMasterLevel{231};
+constexpr TextId<1> kMasterExplained{4460};
 
 void ShowMasterBonus(Label& base, Label& special, const std::optional<ForgeMasterInfo>& row,
                      size_t part) {
@@ -30,8 +31,8 @@ void PanelForgeMaster::OnSetArgs(const Args& args) {
   const auto next =
       now ? ForgeMasterInfoList::GetForgeMasterInfo(profession, now->lv + 1) : std::nullopt;
   descLabel->SetText(Text(kMasterExplained, ReadXmlCardInfo::GetProfessionByPro(profession)));
-  level.now->SetText(now ? Text(kMasterLevel, now->lv) : "");
-  level.next->SetText(next ? Text(kMasterLevel, next->lv) : "");
+  level.now->SetText(now ? Text(kLevelIs, now->lv) : "");
+  level.next->SetText(next ? Text(kLevelIs, next->lv) : "");
   for (size_t i = 0; i < std::size(parts); ++i) {
     parts[i].progress.Show(levels.parts[i], levels.Goal());
     ShowMasterBonus(*parts[i].base.now, *parts[i].special.now, now, i);

@@ -2,6 +2,7 @@
 
 #include "cards/model/ReadXmlCardInfo.h"
 #include "features/equipment/model/Attributes.h"
+#include "features/equipment/model/EquipTexts.h"
 #include "features/shared/growth/GrowthEffects.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
@@ -14,7 +15,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kForgeTitle{4458}, kAskResetForge{4463};
+constexpr TextId kAskResetForge{4463};
 constexpr TextId<1> kForgedTo{4459};
 constexpr TextId<> kForgedPartNames[] = {TextId{4464}, TextId{4465}, TextId{4466}, TextId{4467}};
 
@@ -23,7 +24,7 @@ constexpr int kForgeHelp = 24, kForgedParts = 4, kShownTopLevel = 100;
 }  // namespace
 
 void SceneForge::OnInitDone() {
-  LogicCommon::CreateSceneTopTitle(*skin(), Text(kForgeTitle), kForgeHelp);
+  LogicCommon::CreateSceneTopTitle(*skin(), Text(kForge), kForgeHelp);
   OnButton("BtnOK", [this] { Forge(); });
   OnButton("BtnMaster", [this] { Open(PanelName::PanelForgeMaster, Profession()); });
   OnButton("BtnReset", [this] {
@@ -61,7 +62,7 @@ void SceneForge::UpdateRightUI() {
                                                ForgeLevels::Of(profession).Level(curPartType));
   if (!now) return;
   const auto next = ForgeInfoList::GetForgeInfoById(now->next_id);
-  const Fields value(now->eft, ':'), nextValue(next ? next->eft : "", ':');
+  const TextParts value(now->eft, ':'), nextValue(next ? next->eft : "", ':');
   const int attribute = now->eft.empty() ? nextValue.Int(0) : value.Int(0);
   attribute_label->SetText(ReadXmlCardInfo::GetProfessionByPro(profession) +
                            Text(kForgedPartNames[curPartType - 1]) + AttributeName(attribute));

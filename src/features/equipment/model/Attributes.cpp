@@ -98,7 +98,7 @@ std::string WithSkillLevel(std::string_view levels, int skill, int level) {
   std::string text;
   bool isListed = false;
   for (const std::string& old : SplitText(levels)) {
-    const bool isIt = Fields(old, ':').Int(0) == skill;
+    const bool isIt = TextParts(old, ':').Int(0) == skill;
     isListed |= isIt;
     text += (text.empty() ? "" : "|") + (isIt ? entry : old);
   }

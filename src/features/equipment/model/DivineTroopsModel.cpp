@@ -18,7 +18,7 @@ void SpendSoulsOf(std::string_view cost) {
 std::string WithWeaponSkillLevels(std::string_view skills,
                                   const std::function<int(int pos, int lv)>& level) {
   std::string text;
-  for (const Fields& skill : Fields::Entries(skills)) {
+  for (const TextParts& skill : TextParts::Entries(skills)) {
     text += Format("{0}{1}:{2}:{3}:{4}", text.empty() ? "" : "|", skill.Text(0), skill.Text(1),
                    level(skill.Int(0), skill.Int(2)), skill.Text(3));
   }

@@ -76,7 +76,7 @@ std::vector<GroupNeqLib> GroupBySlot(const EquipRecords& pieces, size_t perLine)
 
 int AddedTo(int attribute, std::string_view list) {
   int sum = 0;
-  for (const Fields& entry : Fields::Entries(list))
+  for (const TextParts& entry : TextParts::Entries(list))
     sum += entry.Int(0) == attribute ? entry.Int(1) : 0;
   return sum;
 }
@@ -100,7 +100,7 @@ std::vector<EnchatInfo> UsableEnchants(const std::map<int, int>& learned, int po
     const bool isListed = std::ranges::count(enchants, row.id, &EnchatInfo::id) > 0;
     if (isKnown && !isListed && (pos == 0 || ListHolds(row.can_pos, pos))) enchants.push_back(row);
   }
-  const auto firstSlot = [](const EnchatInfo& row) { return Fields(row.can_pos, '|').Int(0); };
+  const auto firstSlot = [](const EnchatInfo& row) { return TextParts(row.can_pos, '|').Int(0); };
   std::ranges::sort(enchants,
                     OrderBy(Asc(firstSlot), Desc(&EnchatInfo::score), Asc(&EnchatInfo::id)));
   return enchants;

@@ -6,14 +6,14 @@
 #include "cards/model/ReadXmlCardInfo.h"
 #include "features/equipment/model/Attributes.h"
 #include "features/equipment/model/EquipRules.h"
+#include "features/equipment/model/EquipTexts.h"
 #include "features/equipment/model/Forge.h"
 
 namespace game {
 namespace {
 
-constexpr TextId<1> kTipSlot{3372}, kTipLevel{3375}, kTipLevelTooHigh{3376}, kTipRefined{4364};
+constexpr TextId<1> kTipSlot{3372}, kTipLevel{3375}, kTipLevelTooHigh{3376};
 constexpr TextId kTipAnyProfession{3373}, kTipProfessions{3374};
-constexpr TextId kTipEnchant{3377}, kTipNoEnchant{3378}, kTipScore{3380}, kTipForge{4458};
 constexpr TextId<3> kTipSuitTier{3379};
 
 const char* SuitColour(bool isActive) { return isActive ? "[ffff97]" : "[939393]"; }
@@ -29,9 +29,9 @@ std::string TipProfessions(const NewEquipInfo& row, const CardModel* general) {
 }
 
 std::string TipAttributes(const NewEquipInfo& row, const NEQModel* owned) {
-  std::string text = owned && row.refining_id > 0 ? Text(kTipRefined, owned->rlv) + "\n" : "";
+  std::string text = owned && row.refining_id > 0 ? Text(kRefiningLevel, owned->rlv) + "\n" : "";
   int index = 0;
-  for (const Fields& entry : Fields::Entries(row.eft)) {
+  for (const TextParts& entry : TextParts::Entries(row.eft)) {
     const int value = entry.Int(1) + (owned ? AddedTo(entry.Int(0), owned->reft) : 0);
     const std::string line = Format("{0} +{1}", AttributeName(entry.Int(0)), value);
     text += (index++ < row.eft_desc ? line : Format("[00ff00]{0}[-]", line)) + "\n";
@@ -40,10 +40,11 @@ std::string TipAttributes(const NewEquipInfo& row, const NEQModel* owned) {
 }
 
 std::string TipEnchant(const NEQModel* owned) {
-  if (!owned || !owned->IsEnchanted()) return Text(kTipNoEnchant) + "\n";
+  if (!owned || !owned->IsEnchanted()) return Text(kHasNoEnchant) + "\n";
   const auto enchant = Find<EnchatInfo>(owned->enchatId);
-  std::string text = "[A257FF]" + Text(kTipEnchant) + " " + (enchant ? enchant->name : "") + "\n";
-  for (const Fields& entry : Fields::Entries(owned->seft)) {
+  std::string text =
+      "[A257FF]" + Text(kEnchantCaption) + " " + (enchant ? enchant->name : "") + "\n";
+  for (const TextParts& entry : TextParts::Entries(owned->seft)) {
     text += Format("{0} +{1}\n", AttributeName(entry.Int(0)), entry.Text(1));
   }
   return text + "[-]";
@@ -65,10 +66,10 @@ std::string TipSuit(const NewEquipInfo& row, EquipPress press, int& score) {
   }
   std::string text =
       Format("[DDBC00]{0}({1}/{2})[-]\n", suit->name, worn, suit->desc.size()) + members;
-  const auto tiers = Fields::Entries(suit->eft), scores = Fields::Entries(suit->score);
+  const auto tiers = TextParts::Entries(suit->eft), scores = TextParts::Entries(suit->score);
   int share = 0;
   for (size_t i = 0; i < tiers.size(); ++i) {
-    const Fields& tier = tiers[i];
+    const TextParts& tier = tiers[i];
     const bool isReached = worn >= tier.Int(0);
     text += SuitColour(isReached) +
             Text(kTipSuitTier, tier.Int(0), AttributeName(tier.Int(1)), tier.Int(2)) + "[-]\n";
@@ -92,8 +93,8 @@ std::string TipForge(const NewEquipInfo& row, const NEQModel* owned) {
   if (!forged) return "";
   const auto master = ForgeMasterInfoList::GetForgeMasterInfo(profession, levels.MasterLevel());
   const auto bonus = master ? master->parts[size_t(row.pos - 1)] : ForgeMasterInfo::Bonus();
-  const Fields eft(forged->eft, ':');
-  std::string text = "[EE9922]" + Text(kTipForge) + ":[-]\n";
+  const TextParts eft(forged->eft, ':');
+  std::string text = "[EE9922]" + Text(kForge) + ":[-]\n";
   text += Format("  [91C15C]{0} +{1}（+{2}）[-]\n", AttributeName(eft.Int(0)), eft.Int(1),
                  NumberText(std::max(bonus.base, 0.0f) * eft.Float(1)));
   if (bonus.special > 0)
@@ -112,8 +113,9 @@ EquipTipText::EquipTipText(const NewEquipInfo& row, const NEQModel* owned, Equip
                TipForge(row, owned);
   if (attributes.ends_with('\n')) attributes.pop_back();
   const bool isTooHigh = general && !HasLevelFor(row, *general);
-  head = Format("{0}  {1}\n{2}    {3}", Text(kTipScore), score, Text(kTipSlot, SlotName(row.pos)),
-                Text(isTooHigh ? kTipLevelTooHigh : kTipLevel, row.need_lv));
+  head =
+      Format("{0}  {1}\n{2}    {3}", Text(kScoreCaption), score, Text(kTipSlot, SlotName(row.pos)),
+             Text(isTooHigh ? kTipLevelTooHigh : kTipLevel, row.need_lv));
 }
 
 }  // namespace game

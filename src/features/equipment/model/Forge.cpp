@@ -35,12 +35,12 @@ void ForgeMasterInfo::Parse(Columns& row) {
   row("eft", eft);
   row("eft_extra", extra);
   for (int part = 1; Bonus & bonus : parts) {
-    for (const Fields& entry : Fields::Entries(eft)) {
+    for (const TextParts& entry : TextParts::Entries(eft)) {
       if (entry.Int(0) == part) bonus.base = entry.Float(1) / 100;
     }
-    for (const Fields& entry : Fields::Entries(extra)) {
+    for (const TextParts& entry : TextParts::Entries(extra)) {
       if (entry.Int(0) != part) continue;
-      const Fields special(entry.Text(1), '_');
+      const TextParts special(entry.Text(1), '_');
       bonus.special = special.Int(0);
       bonus.specialValue = special.Int(1);
     }

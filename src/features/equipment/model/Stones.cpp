@@ -10,7 +10,7 @@ namespace game {
 
 WornStones WornStones::Parse(std::string_view text) {
   WornStones worn;
-  for (const Fields& entry : Fields::Entries(text)) {
+  for (const TextParts& entry : TextParts::Entries(text)) {
     const int slot = entry.Int(0), stone = entry.Int(1);
     if (stone > 0 && slot >= 1 && slot <= kStoneSlots)
       worn.stones[size_t(slot - 1)] = Find<StoneInfo>(stone);
@@ -54,7 +54,7 @@ std::string AffixName(int affix) {
 std::string StoneEffect(const StoneInfo& stone, const char* pattern) {
   if (stone.type != StoneInfo::kOwnStone)
     return Format(pattern, AttributeName(stone.effect), stone.value);
-  const Fields skills(stone.value, ':');
+  const TextParts skills(stone.value, ':');
   const auto name = [&](int index) {
     const SkillInfo* skill =
         skills.IsInt(index) ? SkillInfoList::GetSkillInfoById(skills.Int(index)) : nullptr;

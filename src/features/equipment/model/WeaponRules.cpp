@@ -13,7 +13,7 @@ int PICINT(int quality) {
 std::vector<WeaponCultivateProp> PositionsOf(std::string_view cultivate) {
   constexpr size_t kPositions = 4;
   std::vector<WeaponCultivateProp> rows;
-  for (const Fields& entry : Fields::Entries(cultivate)) {
+  for (const TextParts& entry : TextParts::Entries(cultivate)) {
     if (rows.size() == kPositions) break;
     rows.push_back(Find<WeaponCultivateProp>(entry.Int(1)).value_or(WeaponCultivateProp()));
   }
@@ -28,7 +28,7 @@ int TotalLevel(std::string_view cultivate) {
 
 std::array<WeaponSkill, 2> SkillsOfWeapon(std::string_view skill_info) {
   std::array<WeaponSkill, 2> skills;
-  const auto entries = Fields::Entries(skill_info);
+  const auto entries = TextParts::Entries(skill_info);
   for (size_t i = 0; i < std::min(skills.size(), entries.size()); ++i) {
     skills[i] = {entries[i].Int(1), entries[i].Int(2), entries[i].Int(3)};
   }
@@ -41,23 +41,23 @@ int LearningLevel(const WeaponInfoProp& weapon, const WeaponSkill& other) {
 }
 
 std::optional<int> NextCapLevel(const WeaponInfoProp& weapon, int allLv) {
-  const Fields first(Fields(weapon.skill, '|').Text(0), ':');
-  for (const Fields& rise : Fields::Entries(first.Text(2), 'c', 'a')) {
+  const TextParts first(TextParts(weapon.skill, '|').Text(0), ':');
+  for (const TextParts& rise : TextParts::Entries(first.Text(2), 'c', 'a')) {
     if (rise.Int(0) > allLv) return rise.Int(0);
   }
   return std::nullopt;
 }
 
 int ExclusiveSkill(const WeaponInfoProp& weapon, int general) {
-  for (const Fields& entry : Fields::Entries(weapon.exclusively)) {
+  for (const TextParts& entry : TextParts::Entries(weapon.exclusively)) {
     if (entry.Int(1) == general) return entry.Int(0);
   }
   return 0;
 }
 
 SkillPointStep NextSkillPoints(const WeaponInfoProp& weapon, int earned) {
-  const auto steps = Fields::Entries(weapon.skill_point);
-  for (const Fields& step : steps) {
+  const auto steps = TextParts::Entries(weapon.skill_point);
+  for (const TextParts& step : steps) {
     earned -= step.Int(1);
     if (earned < 0) return {step.Int(0), step.Int(1)};
   }
@@ -69,7 +69,7 @@ std::string LocalSkillText(const std::string& desc, int level) {
   std::string words = desc.substr(0, bar);
   const size_t open = words.find('{'), close = words.find('}');
   if (bar == std::string::npos || close == std::string::npos || close < open) return words;
-  const Fields rule(Fields(desc, '|').Text(1), ':');
+  const TextParts rule(TextParts(desc, '|').Text(1), ':');
   const bool hasPrefix = rule.Count() > 1;
   const auto value = SkillTextFormula::FormulaToValue(rule.Text(hasPrefix ? 1 : 0), level);
   if (!value) return words;
@@ -96,7 +96,7 @@ std::string QuenchedValue::CapText() const {
 std::vector<QuenchedValue> QuenchedValues(std::string_view text) {
   constexpr size_t kMostProperties = 5;
   std::vector<QuenchedValue> values;
-  for (const Fields& entry : Fields::Entries(text)) {
+  for (const TextParts& entry : TextParts::Entries(text)) {
     if (values.size() == kMostProperties) break;
     values.push_back({Find<WeaponWashInfo>(entry.Int(1)).value_or(WeaponWashInfo()), entry.Int(2)});
   }

@@ -1,14 +1,11 @@
 #include "features/equipment/pieces/ItemNEquip.h"
 
+#include "features/equipment/model/EquipTexts.h"
 #include "features/equipment/pieces/DialogNewEquipTip.h"
 #include "ui/items/LogicItem.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kEnchantCaption{3377}, kHasNoEnchant{3378}, kScoreCaption{3380};
-
-}  // namespace
+namespace {}  // namespace
 
 void ItemNEquip::Show(const NewEquipInfo& row, const NEQModel* owned) {
   recordid = owned ? owned->recordid : 0;

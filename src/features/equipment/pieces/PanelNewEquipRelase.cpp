@@ -1,5 +1,6 @@
 #include "features/equipment/pieces/PanelNewEquipRelase.h"
 
+#include "app/text/ButtonTexts.h"
 #include "engine/base/WhileAlive.h"
 #include "player/LogicCardNEquip.h"
 #include "player/model/PropWarehouseModel.h"
@@ -9,7 +10,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kTickNone{51}, kTickAll{3392}, kReleaseDone{3389}, kNoCommonPieces{3390};
+constexpr TextId kTickAll{3392}, kReleaseDone{3389}, kNoCommonPieces{3390};
 constexpr TextId kNothingTicked{3393}, kFinePiecesAmongThem{3394};
 
 bool IsFine(const EquipRecord& piece) {
@@ -61,7 +62,7 @@ void PanelNewEquipRelase::ClickAll() {
 void PanelNewEquipRelase::SetAll(bool value) {
   _isAll = value;
   if (!value) hadSelect.clear();
-  allCaption->SetText(Text(value ? kTickNone : kTickAll));
+  allCaption->SetText(Text(value ? kCancelText : kTickAll));
   wrap.Refresh();
 }
 
@@ -74,7 +75,7 @@ void PanelNewEquipRelase::Preview() {
         piece->recordid, ItemType::CardNewEquip);
     if (!entry) continue;
     entries.push_back(entry->id);
-    for (const Fields& yield : Fields::Entries(piece->eqInfo->decompose, '|', ':', 3)) {
+    for (const TextParts& yield : TextParts::Entries(piece->eqInfo->decompose, '|', ':', 3)) {
       yields.emplace_back(yield.Int(0), yield.Int(1), yield.Int(2), yield.Int(3));
     }
   }

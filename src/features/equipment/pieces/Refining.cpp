@@ -85,9 +85,9 @@ void PanelRefine::showView() {
 void PanelRefine::ShowAttributes(const NEQModel& piece, const RefiningStep& step) {
   const NewEquipInfo& row = *piece.eqInfo;
   const int opensAt[kRefinedLines] = {0, row.deputy_unlock_lv, row.deputy_unlock_2_lv};
-  auto lines = Fields::Entries(row.eft);
+  auto lines = TextParts::Entries(row.eft);
   while (lines.size() > kRefinedLines) lines.pop_back();
-  attributes.Show(lines, [&](Change& change, const Fields& line) {
+  attributes.Show(lines, [&](Change& change, const TextParts& line) {
     const int attribute = line.Int(0), now = line.Int(1) + AddedTo(attribute, piece.reft);
     const int gain = step.target ? AddedTo(attribute, step.target->add) : 0;
     change.name->SetText(AttributeName(attribute) + ": ");

@@ -1,6 +1,7 @@
 #include "features/equipment/pieces/SceneEquipShop.h"
 
 #include "app/log/Debugger.h"
+#include "app/text/ListTexts.h"
 #include "engine/input/Pointer.h"
 #include "features/activities/model/BatchOffer.h"
 #include "player/model/PropWarehouseModel.h"
@@ -10,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kEquipShopTitle{2245}, kDebrisOwned{1314};
+constexpr TextId kEquipShopTitle{2245};
 constexpr int kDebris = 305;
 
 }  // namespace
@@ -68,7 +69,7 @@ void SceneEquipShop::ShowDebrisTip(bool shows) {
   if (!row) return;
   tipTitle->SetText(row->name);
   tipDesc->SetText(row->desc);
-  tipValue->SetText(Text(kDebrisOwned) + debris->Text());
+  tipValue->SetText(Text(kOwned) + debris->Text());
 }
 
 void SceneEquipShop::Offer(const EquipShopPropInfo& goods) {

@@ -5,6 +5,7 @@
 #include "cards/model/skills/SkillInfo.h"
 #include "engine/base/WhileAlive.h"
 #include "features/equipment/model/Attributes.h"
+#include "features/equipment/model/EquipTexts.h"
 #include "features/equipment/stones/PanelcardStone.h"
 #include "features/shared/growth/GrowthEffects.h"
 #include "net/messages/Common.pb.h"
@@ -13,7 +14,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kSlotIsEmpty{3314}, kStoneTakenOut{3315}, kRuneWordFormed{3316}, kRuneWords{3317};
+constexpr TextId kSlotIsEmpty{3314}, kStoneTakenOut{3315}, kRuneWordFormed{3316};
 constexpr TextId<1> kSlotOpensAt{3318}, kRuneWordWouldRaise{4219};
 constexpr TextId kOwnStoneMark{3319}, kSlotIsLocked{3320};
 
@@ -21,7 +22,7 @@ constexpr int kQualityOfSlot[kStoneSlots] = {
     QualityInfoList::blueQuality, QualityInfoList::purpleQuality, QualityInfoList::redQuality};
 
 std::string WornEffect(const StoneInfo& stone) {
-  const Fields skills(stone.value, ':');
+  const TextParts skills(stone.value, ':');
   const SkillInfo* gained =
       skills.Count() > 1 ? SkillInfoList::GetSkillInfoById(skills.Int(1)) : nullptr;
   return Format("{0} {1}", AttributeName(stone.effect),
@@ -35,15 +36,6 @@ void CardStone::Created() {
     if (kind != StoneHomeModel::kSlotChosen || !cardModel) return;
     highlighted = slot;
     ShowSlots();
-  });
-  server.On(Msg::Resaddstone_Pb, [this](const Resaddstone_Pb&, const Answer& answer) {
-    const auto& asked = answer.Asked<Reqaddstone_Pb>();
-    const auto* stone = std::any_cast<StoneInfo>(&answer.followData);
-    if (!stone || asked.id() != cardModel->id) return;
-    worn.stones.at(size_t(asked.pos() - 1)) = *stone;
-    PlayAt(*fxAddSuccess, itemStones[asked.pos() - 1].icon->GetObject());
-    hidingEffect = After(1, [this] { fxAddSuccess->SetActive(false); });
-    Changed();
   });
   server.On(Msg::Resdelstone_Pb, [this](const Rescommon_Pb& reply, const Answer& answer) {
     const auto& asked = answer.Asked<Reqdelstone_Pb>();
@@ -112,7 +104,13 @@ void CardStone::SendReqAddStone(int slot, const StoneStack& stone) {
   request.set_id(cardModel->id);
   request.set_pos(slot);
   request.set_s_id(stone.record->id);
-  server.Send(Msg::Reqaddstone_Pb, request, stone.row);
+  server.Ask(Msg::Reqaddstone_Pb, request, [this, slot, card = cardModel->id, row = stone.row] {
+    if (card != cardModel->id) return;
+    worn.stones.at(size_t(slot - 1)) = row;
+    PlayAt(*fxAddSuccess, itemStones[slot - 1].icon->GetObject());
+    hidingEffect = After(1, [this] { fxAddSuccess->SetActive(false); });
+    Changed();
+  });
 }
 
 void CardStone::SendReqDelStone(int slot) {
@@ -142,7 +140,7 @@ void CardStone::SetRule() {
 void CardStone::stoneItemRune::InitData(const rune_wordConfig& word, const WornStones& worn,
                                         bool isrune) {
   GetObject().SetName(Format("Rune_{0}", word.id));
-  const Fields affixes(word.affix, '|');
+  const TextParts affixes(word.affix, '|');
   for (int i = 0; i < kStoneSlots; ++i) {
     const bool isMatched = isrune || affixes.Int(i) == worn.Affix(size_t(i));
     lblrune[i]->SetText((isMatched ? "[00ff7e]" : "[858686]") + AffixName(affixes.Int(i)) + "[-]");

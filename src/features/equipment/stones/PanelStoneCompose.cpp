@@ -1,5 +1,7 @@
 #include "features/equipment/stones/PanelStoneCompose.h"
 
+#include "app/text/OutcomeTexts.h"
+#include "features/equipment/model/EquipTexts.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/UserModel.h"
@@ -10,8 +12,7 @@ namespace game {
 namespace {
 
 constexpr TextId kComposeFailed{3324}, kChooseStoneFirst{3325}, kTooFewStones{3326};
-constexpr TextId kStoneIsHighest{3327}, kNothingToCompose{3330}, kAffixCaption{3317};
-constexpr TextId<1> kTooLittleOf{3328};
+constexpr TextId kStoneIsHighest{3327}, kNothingToCompose{3330};
 constexpr TextId kNoStoneChosen{4227}, kOwnStoneStays{4228};
 
 constexpr int kStonesPerPrice = 3;  // whatever the setting asks for one new stone
@@ -37,11 +38,6 @@ void PanelStoneCompose::OnInitDone() {
     Choose({});
   });
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { Choose({}); });
-  server.OnAny(Msg::Resstonemake_Pb, [](const Rescommon_Pb* reply, const Answer& answer) {
-    const auto* made = std::any_cast<ItemData>(&answer.followData);
-    if (!reply || reply->is_ok() != 1) return Warn(kComposeFailed);
-    if (made) ShowRewards({*made});
-  });
 }
 
 void PanelStoneCompose::OnSetArgs(const Args& args) {
@@ -76,7 +72,7 @@ void PanelStoneCompose::Choose(std::optional<StoneStack> stone) {
   labelLv->SetText(stone ? Format("Lv {0}", stone->row.lv) : "");
   labelEffect->SetText(stone ? StoneEffect(stone->row, "{0} +{1}") : "");
   labelrule->SetText(
-      stone ? Format("{0}[0060ff]{1}[-]", Text(kAffixCaption), AffixName(stone->row.affix)) : "");
+      stone ? Format("{0}[0060ff]{1}[-]", Text(kRuneWords), AffixName(stone->row.affix)) : "");
   SetCount(INT_MAX);
   ListStones();
   wrap.Refresh();
@@ -106,8 +102,11 @@ void PanelStoneCompose::Compose() {
   Reqstonemake_Pb request;
   request.set_id(stone.id);
   request.set_num(curNum / configSetNum);
-  server.Send(Msg::Reqstonemake_Pb, request,
-              ItemData(ItemType::Stone, stone.next_id, request.num()));
+  const ItemData made(ItemType::Stone, stone.next_id, request.num());
+  server.AskAny(Msg::Reqstonemake_Pb, request, [made](const Rescommon_Pb* reply) {
+    if (!reply || reply->is_ok() != 1) return Warn(kComposeFailed);
+    ShowRewards({made});
+  });
 }
 
 }  // namespace game

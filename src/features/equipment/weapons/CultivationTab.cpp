@@ -13,7 +13,7 @@ namespace {
 constexpr TextId kActivateItFirst{4238};
 
 std::string PositionEffect(const WeaponCultivateProp& row, const char* between) {
-  const Fields add(row.add, ':');
+  const TextParts add(row.add, ':');
   return AttributeName(add.Int(0)) + between + add.Text(1);
 }
 

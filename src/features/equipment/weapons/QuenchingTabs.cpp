@@ -112,7 +112,7 @@ void WashingTab::DrawPane() {
   ShowProperties(pending, washed);
   washing->SetActive(washed.empty());
   deciding->SetActive(!washed.empty());
-  const int material = Fields(DBConfig::GetString("weapon_wash_use"), '_').Int(1);
+  const int material = TextParts(DBConfig::GetString("weapon_wash_use"), '_').Int(1);
   cost->GetOrAttach<CostCell>().Show(
       {ItemType::Prop, material, current.Count() + kMaterialsPerLock * LockCount()});
 }

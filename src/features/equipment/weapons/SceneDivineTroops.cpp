@@ -1,7 +1,9 @@
 #include "features/equipment/weapons/SceneDivineTroops.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "app/text/ButtonTexts.h"
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/CardTexts.h"
 #include "cards/widgets/CardItem.h"
 #include "cards/widgets/SoulCounter.h"
 #include "engine/motion/Tween.h"
@@ -14,9 +16,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kWeaponsTitle{4222}, kNotActivated{4224}, kAllPointsEarned{4237};
-constexpr TextId<1> kWeaponLevel{4223}, kUnspentPoints{4229}, kWeaponPriority{4277},
-    kAskRecast{4232};
+constexpr TextId kWeaponsTitle{4222}, kAllPointsEarned{4237};
+constexpr TextId<1> kWeaponLevel{4223}, kUnspentPoints{4229}, kAskRecast{4232};
 constexpr TextId<2> kPointsComeIn{4225}, kSkillOpensAt{4241};
 constexpr TextId kCanBeLearned{4239}, kCannotBeLearnedYet{4240};
 constexpr TextId kNothingToRecast{4235}, kQuenchMoreToWash{4414};
@@ -125,7 +126,7 @@ void SceneDivineTroops::ShowActivated(const DivineTroopsModel::Weapon& weapon) {
   points->SetText(Text(kUnspentPoints, weapon.skill_point()));
   const auto strike =
       allLv >= 1 ? WeaponPriorityInfoList::GetInfo(allLv, weapon.weapon_id()) : std::nullopt;
-  priority->SetText(Text(kWeaponPriority, strike ? strike->priority_value : 0));
+  priority->SetText(Text(kAddsPriority, strike ? strike->priority_value : 0));
 
   for (const size_t slot : {0, 1}) {
     const bool isOpen = allLv >= LearningLevel(Front(), learned[1 - slot]);

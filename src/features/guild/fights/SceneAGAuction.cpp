@@ -1,3 +1,4 @@
+#include "app/text/ListTexts.h"
 #include "engine/widgets/text/TextInput.h"
 #include "features/guild/GuildScene.h"
 #include "ui/items/ItemReward.h"
@@ -7,7 +8,7 @@ namespace game {
 namespace {
 
 constexpr TextId kAuctionTitle{3010}, kRaiseBid{3001}, kFirstBid{3002}, kBiddingIsOver{3004};
-constexpr TextId kNoWinner{236}, kHasNotBid{3007}, kBidTooLow{3008}, kBidIsNoNumber{3009};
+constexpr TextId kHasNotBid{3007}, kBidTooLow{3008}, kBidIsNoNumber{3009};
 constexpr TextId kNoneFinished{3013}, kNoLots{3014};
 constexpr TextId<1> kLotTimeLeft{3003}, kLotWinner{3005};
 
@@ -88,7 +89,7 @@ struct ItemAuLog : Row {
     const bool isSold = hasWinner && lot.max_price() >= 1;
     reward->GetOrAttach<ItemReward>().InitData(ItemOfLot(lot));
     name->SetText(LogicItem::GetItemName(ItemOfLot(lot)));
-    winner->SetText(Text(kLotWinner, hasWinner ? PlainName(lot.name()) : Text(kNoWinner)));
+    winner->SetText(Text(kLotWinner, hasWinner ? PlainName(lot.name()) : Text(kNoneText)));
     unsold->SetActive(!isSold);
     price->GetObject().SetActive(isSold);
     price->SetText(lot.max_price());

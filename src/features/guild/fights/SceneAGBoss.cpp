@@ -1,3 +1,5 @@
+#include "app/text/ButtonTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "battle/BattleRun.h"
 #include "battle/screens/results/PanelBossBattleEnd.h"
 #include "engine/base/WhileAlive.h"
@@ -10,7 +12,6 @@ namespace game {
 namespace {
 
 constexpr TextId kBossTitle{3018}, kBeyondTenth{3015}, kBossTimeIsOver{3020}, kNoAttemptToBuy{3022};
-constexpr TextId kBuyLabel{223}, kLacksGoldForAttempt{203};
 constexpr TextId<1> kOwnDamageRank{3016}, kAskBuyAttempt{3017};
 
 /// The boss that is up: his life, the best of the guild, and the way into the fight.
@@ -95,10 +96,10 @@ class SceneAGBoss final : public GuildScene {
   /// The server charges the attempt when the fight starts.
   void OfferAttempt(int needGold) {
     const auto buy = WhileAlive(this, [this, needGold] {
-      if (GetModel<UserModel>().gold < needGold) return Warn(kLacksGoldForAttempt);
+      if (GetModel<UserModel>().gold < needGold) return Warn(kTooLittleGold);
       Fight();
     });
-    PanelMgr::GetInstance().Alert(Text(kAskBuyAttempt, needGold), Text(kBuyLabel), false, buy, {});
+    PanelMgr::GetInstance().Alert(Text(kAskBuyAttempt, needGold), Text(kBuy), false, buy, {});
   }
 
   void Fight() {

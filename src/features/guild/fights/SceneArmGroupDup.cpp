@@ -3,6 +3,7 @@
 #include "battle/BattleRun.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/guild/GuildScene.h"
+#include "features/guild/model/ArmGroupModel.h"
 #include "features/guild/model/UnionStageInfo.h"
 #include "features/shared/StageFoes.h"
 #include "features/shared/events/IncomeBanner.h"
@@ -16,7 +17,7 @@ namespace game {
 namespace {
 
 constexpr TextId kDungeonTitle{3033}, kNoStageIsOpen{3034};
-constexpr TextId kOpenedBySelf{3029}, kOpenedByMember{3030}, kStageFought{3031}, kFightStage{3032};
+constexpr TextId kOpenedBySelf{3029}, kStageFought{3031}, kFightStage{3032};
 
 /// One of the things that opening a stage takes, with how many of it the player has.
 struct ItemCreatDupNeed : Row {
@@ -97,7 +98,7 @@ class PanelUnionStage final : public GuildDialog {
     desc->SetText(stage.desc);
     foes.Show(stage.show_npc);
     Items spoils;
-    for (const Fields& item : Fields::Entries(stage.reward_show, '|', ':', 2))
+    for (const TextParts& item : TextParts::Entries(stage.reward_show, '|', ':', 2))
       spoils.emplace_back(item.Int(0), item.Int(1), 1);
     rewards.Show(spoils);
   }
@@ -124,7 +125,7 @@ struct ItemArmstage : Row {
     head.Show(HeadText::Parse(record.head()).id, record.head_quality(),
               record.head().starts_with('s'));
     mark->SetSpriteName(isOwn ? "label_65" : "label_66");
-    markText->SetText(Text(isOwn ? kOpenedBySelf : kOpenedByMember));
+    markText->SetText(Text(isOwn ? kOpenedBySelf : kGuildMember));
     buttonDo->SetActive(!isFought);
     doText->SetText(Text(kFightStage));
     fought->SetText(isFought ? Text(kStageFought) : "");

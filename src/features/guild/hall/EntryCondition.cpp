@@ -26,7 +26,7 @@ void EntryCondition::Begin(int index) {
 }
 
 void EntryCondition::Show(const std::string& condition) {
-  const Fields parts(condition, '|');
+  const TextParts parts(condition, '|');
   const auto kind = std::ranges::find(AddTypeList, parts.Int(0), &UnionCheckTypeInfo::id);
   if (kind != AddTypeList.end()) Choose(int(kind - AddTypeList.begin()));
   if (parts.Int(0) == UnionCheckTypeInfo::kLeastPower)

@@ -1,5 +1,6 @@
 // The management menu, and the two settings that it leads to.
 #include "app/start/AppData.h"
+#include "app/text/OutcomeTexts.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/hall/EntryCondition.h"
 #include "features/social/LogicChat.h"
@@ -7,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kConditionChanged{3068}, kOthersRemain{3071}, kAskRelease{3072};
+constexpr TextId kOthersRemain{3071}, kAskRelease{3072};
 constexpr TextId kAnnouncementIsEmpty{3089};
 
 /// What the leader and his deputies can do.
@@ -60,7 +61,7 @@ class PanelArmEnterSet final : public GuildDialog {
        [this](const Resunionchecktype_Pb& reply) { condition.Show(reply.check_info()); });
     On(armModel.ReceivedChangeCheckType, [this](bool isChanged) {
       if (!isChanged) return;
-      Done(kConditionChanged);
+      Done(kChanged);
       Close();
     });
     logicArmGroup.GetCheckType();

@@ -1,12 +1,14 @@
 #include "features/guild/hall/MemberPage.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/guild/MemberHead.h"
+#include "features/guild/model/GuildTexts.h"
 #include "features/guild/model/UnionMemLvInfo.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kHereNow{3100}, kFriendshipAsked{3102}, kImpeached{3099};
+constexpr TextId kImpeached{3099};
 
 enum Friendship { Friends = 1, Pending = 2 };
 
@@ -82,7 +84,7 @@ void MemberPage::ShowCard(const Resunionmeminfo_Pb& member) {
   allGet->SetText(member.mem_exp());
   eachGet->SetText(member.average_exp());
   todayGet->SetText(member.day_exp());
-  lastLogin->SetText(GuildAge(member.last_login_time()).value_or(Text(kHereNow)));
+  lastLogin->SetText(GuildAge(member.last_login_time()).value_or(Text(kMomentsAgo)));
 
   addFriend->SetActive(member.self() == 0 && member.friend_() != Friends);
   SetUsable(*addFriend, "btn_6", member.friend_() != Pending);

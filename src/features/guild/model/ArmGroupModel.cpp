@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kPostLeader{3061}, kPostDeputy{3062}, kPostMember{3030};
+constexpr TextId kPostLeader{3061}, kPostDeputy{3062};
 
 /// Stands for a member of whom only the chat has told.
 UnionMember Newcomer(const std::string& uid, const std::string& name) {
@@ -83,7 +83,7 @@ int ArmGroupModel::ManagerNum() const {
 std::string ArmGroupModel::GetOfficeNameBypost(ArmPost post) {
   return Text(post == ArmPost::Admin     ? kPostLeader
               : post == ArmPost::Mamager ? kPostDeputy
-                                         : kPostMember);
+                                         : kGuildMember);
 }
 
 void ArmGroupModel::NoticeUnionMemChange(UnionMemChange change, const std::string& about) {
@@ -93,7 +93,7 @@ void ArmGroupModel::NoticeUnionMemChange(UnionMemChange change, const std::strin
       GetModel<UserModel>().UnionId = 0;
       break;
     case UnionMemChange::Joined: {
-      const Fields who(about, '|');
+      const TextParts who(about, '|');
       if (who.Count() >= 2) UnionMemDic.emplace(who.Text(0), Newcomer(who.Text(0), who.Text(1)));
       break;
     }

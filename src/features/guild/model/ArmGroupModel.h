@@ -2,12 +2,15 @@
 
 #include <optional>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
+#include "app/text/TextId.h"
 #include "features/guild/model/UnionData.h"
 #include "features/social/model/ChatModel.h"
 #include "net/Messages.h"
 
 namespace game {
+
+inline constexpr TextId kGuildMember{3030};
 
 /// What a request to remove a member, or to change his post, has done.
 enum class MemberResult { Other, SelfLeft, Fired, Appointed, Dismissed, HandedOver };
@@ -27,10 +30,10 @@ class ArmGroupModel final : public BaseModel {
   Event<> CanAddList, FindCanAddList;
 
   // --- His own guild
-  Field<std::optional<UnionData>, Always> SelfUnionData{this, "SelfUnionData"};
-  Field<ArmPost, Always> MyPost{this, "MyOffice", ArmPost::Mass};
-  Field<int, Always> UnionRank{this, "Union_Rank"};
-  Field<int, Always> Union_Money{this, "Union_Money"};
+  Watched<std::optional<UnionData>, Always> SelfUnionData{this, "SelfUnionData"};
+  Watched<ArmPost, Always> MyPost{this, "MyOffice", ArmPost::Mass};
+  Watched<int, Always> UnionRank{this, "Union_Rank"};
+  Watched<int, Always> Union_Money{this, "Union_Money"};
   int SelfMemLv = 0;
   int UnionLv() const { return SelfUnionData.Get() ? SelfUnionData.Get()->lv : 0; }
 
@@ -63,23 +66,23 @@ class ArmGroupModel final : public BaseModel {
   struct NeverNegative : Always {
     static bool Admit(const BaseModel&, int, int& next) { return next = std::max(next, 0), true; }
   };
-  Field<int, NeverNegative> ApplyNum{this, "MgrIconShow"};
-  Field<int, Always> MyStageNum{this, "MyStageNum"};
-  Field<bool, Always> MyIsSalaries{this, "MyIsSalaries"};
-  Field<int, Always> RedCanGetNum{this, "redCanGetNum"};
-  Field<int, Always> HadBoss{this, "HadBoss", kHintLit};
-  Field<bool, Always> IsTree{this, "IsTree"};
-  Field<int, Always> IsDonate{this, "IsDonate"};
-  Field<int, Always> IsUnionWar{this, "IsUnionWar", -1};  // -1 = not known yet
+  Watched<int, NeverNegative> ApplyNum{this, "MgrIconShow"};
+  Watched<int, Always> MyStageNum{this, "MyStageNum"};
+  Watched<bool, Always> MyIsSalaries{this, "MyIsSalaries"};
+  Watched<int, Always> RedCanGetNum{this, "redCanGetNum"};
+  Watched<int, Always> HadBoss{this, "HadBoss", kHintLit};
+  Watched<bool, Always> IsTree{this, "IsTree"};
+  Watched<int, Always> IsDonate{this, "IsDonate"};
+  Watched<int, Always> IsUnionWar{this, "IsUnionWar", -1};  // -1 = not known yet
 
   // --- The guild war
   enum class WarPhase { Unknown, Waiting, NotOpen, SignUp, NoFight, NoOpponent, Battle };
   WarPhase unionWarType = WarPhase::Unknown;
   int unionWarSeason = 0, unionWarLv = 0;
   int64_t unionWarID = 0;
-  Field<int, Always> IsUnionWarSignUp{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
-  Field<int, Always> IsUnionWarBattle{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
-  Field<int, Always> IsUnionWarBox{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
+  Watched<int, Always> IsUnionWarSignUp{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
+  Watched<int, Always> IsUnionWarBattle{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
+  Watched<int, Always> IsUnionWarBox{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
 
   // --- Replies, as the controller passes them on
   Event<const std::string&> onAnnouncementSaved;

@@ -1,6 +1,7 @@
 #include "features/guild/model/GuildTexts.h"
 
 #include "app/Toolkit.h"
+#include "app/text/UnitTexts.h"
 #include "features/guild/model/ArmGroupModel.h"
 #include "features/guild/model/UnionBossInfo.h"
 #include "features/guild/model/UnionStageInfo.h"
@@ -11,8 +12,7 @@ namespace game {
 namespace {
 
 constexpr TextId<1> kDaysAgo{3078}, kHoursAgo{3079}, kMinutesAgo{3101}, kSecondsAgo{3080};
-constexpr TextId kJustNow{3100};
-constexpr TextId<1> kTookHours{4033}, kTookMinutes{4034}, kTookSeconds{4035};
+constexpr TextId<1> kTookHours{4033};
 
 constexpr TextId<2> kLogFounded{3040}, kLogAccepted{3042}, kLogAnnounced{3046}, kLogDonated{3048},
     kLogPaidSalary{3050}, kLogSentGift{3052}, kLogCalledBoss{3053}, kLogSignedUp{3056},
@@ -31,8 +31,8 @@ std::optional<int64_t> SecondsSince(const std::string& time) {
 }
 
 /// The parts of a log entry's content, counted from 0.
-struct LogParts : Fields {
-  using Fields::Fields;
+struct LogParts : TextParts {
+  using TextParts::TextParts;
 
   std::string Name(int part) const { return PlainName(Text(part)); }
   std::string Post(int part) const {
@@ -55,7 +55,7 @@ std::optional<std::string> GuildAge(const std::string& time) {
   if (*age >= kADay) return Text(kDaysAgo, *age / kADay);
   if (*age >= kAnHour) return Text(kHoursAgo, *age / kAnHour);
   if (*age >= kAMinute) return Text(kMinutesAgo, *age / kAMinute);
-  return *age > 0 ? Text(kSecondsAgo, *age) : Text(kJustNow);
+  return *age > 0 ? Text(kSecondsAgo, *age) : Text(kMomentsAgo);
 }
 
 std::optional<int> DaysSince(const std::string& time) {
@@ -110,7 +110,8 @@ std::string LogText(const Unionlog& entry) {
 
 std::string GrabTimeText(int seconds) {
   if (seconds > kAnHour) return Text(kTookHours, seconds / kAnHour);
-  return seconds > kAMinute ? Text(kTookMinutes, seconds / kAMinute) : Text(kTookSeconds, seconds);
+  return seconds > kAMinute ? Text(kSoManyMinutes, seconds / kAMinute)
+                            : Text(kSoManySeconds, seconds);
 }
 
 }  // namespace game

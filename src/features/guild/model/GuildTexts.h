@@ -9,7 +9,7 @@
 namespace game {
 
 inline constexpr TextId kGuildTitle{251};
-inline constexpr TextId kLogDatePattern{3113};
+inline constexpr TextId kLogDatePattern{3113}, kMomentsAgo{3100};
 
 /// Returns how long ago a date and time was on the device's clock, in its largest unit. Returns
 /// none for a text that is no date.

@@ -1,25 +1,27 @@
 #include "features/guild/model/TechStudy.h"
 
 #include "app/Toolkit.h"
+#include "app/text/ListTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "cards/model/EffectInfoConfig.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kNotStudied{3117}, kNotResearched{236}, kAtTopLevel{3118};
+constexpr TextId kNotStudied{3117};
 constexpr TextId kGuildResearchesFirst{3121}, kOnlyManagersResearch{3124}, kBeingResearched{3126};
 constexpr TextId<1> kNeedsResearchLevel{3122}, kResearchNeedsGuildLevel{3125};
 
 constexpr const char* kInGreen = "[00ff00]";
 
 EffectInfoConfig AttributeOf(const UnionTechLvInfo& level) {
-  return Find<EffectInfoConfig>(Fields(level.eft, ':').Int(0)).value_or(EffectInfoConfig());
+  return Find<EffectInfoConfig>(TextParts(level.eft, ':').Int(0)).value_or(EffectInfoConfig());
 }
 
 /// The value is shown as it is written; `form` gives its sign and unit.
 std::string EffectText(const UnionTechLvInfo& level, const EffectInfoConfig& form) {
-  return AttributeOf(level).name + (form.type == 1 ? "+" : "-") + Fields(level.eft, ':').Text(1) +
-         (form.value_type == 2 ? "%" : "");
+  return AttributeOf(level).name + (form.type == 1 ? "+" : "-") +
+         TextParts(level.eft, ':').Text(1) + (form.value_type == 2 ? "%" : "");
 }
 
 }  // namespace
@@ -33,7 +35,7 @@ TechStudy::TechStudy(const UnionTechInfo& tech, TechLevels levels, TechMeans mea
   const EffectInfoConfig form = AttributeOf(now.value_or(step));
   const bool isAtTop = level >= tech.max_lv;
   current = kInGreen + (now && level > 0 ? EffectText(*now, form)
-                                         : Text(isUserStudy ? kNotStudied : kNotResearched));
+                                         : Text(isUserStudy ? kNotStudied : kNoneText));
   next = isAtTop ? kInGreen + Text(kAtTopLevel) : EffectText(step, form);
 
   if (isUserStudy) {

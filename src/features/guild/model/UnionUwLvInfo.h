@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/tables/Tables.h"
-#include "app/text/Fields.h"
 #include "app/text/ItemData.h"
+#include "app/text/TextParts.h"
 
 namespace game {
 
@@ -32,7 +32,7 @@ struct UnionUwLvInfo {
          {std::pair("up_rank", &up_rank), {"keep_rank", &keep_rank}, {"down_rank", &down_rank}}) {
       std::string text;
       row(column, text);
-      const Fields ends(text, ':');
+      const TextParts ends(text, ':');
       *band = {ends.Int(0), ends.Int(1)};
     }
   }

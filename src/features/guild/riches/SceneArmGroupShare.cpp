@@ -1,3 +1,4 @@
+#include "app/text/ListTexts.h"
 #include "cards/model/QualityInfo.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/LogLine.h"
@@ -10,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kSalaryTitle{3108}, kNoSalaryPaid{3112}, kPaidEnoughToday{3115};
+constexpr TextId kSalaryTitle{3108}, kPaidEnoughToday{3115};
 constexpr TextId<1> kHePaidSalary{3107}, kTomorrowsBonus{3109}, kTodaysBonus{3110},
     kAskPaySalary{3114};
 constexpr TextId<2> kSalariesPaid{3111};
@@ -72,7 +73,7 @@ class SceneArmGroupShare final : public GuildScene {
     if (tab != Levels) return;
     auto memList = All<UnionMemLvInfo>();
     std::ranges::stable_sort(memList, std::greater(), &UnionMemLvInfo::lv);
-    noLevels.Show(memList.empty(), kNoSalaryPaid);
+    noLevels.Show(memList.empty(), kNoRecords);
     levels.Show(memList, [this](MemberLevelRow& row, const UnionMemLvInfo& level) {
       row.InitLv(level, armModel.SelfMemLv);
     });
@@ -97,7 +98,7 @@ class SceneArmGroupShare final : public GuildScene {
   void ShowLog(const Resunionsendsalarieslog_Pb& reply) {
     hasLog = true;
     const std::string pattern = Text(kLogDatePattern);
-    noLog.Show(reply.salarieslog().empty(), kNoSalaryPaid);
+    noLog.Show(reply.salarieslog().empty(), kNoRecords);
     log.Show(ByDay(reply.salarieslog(), &Salarieslog::action_time, {pattern, pattern}),
              [](LogLine& row, const DayLine<Salarieslog>& line) {
                row.Show(line, [](const Salarieslog& entry) {

@@ -1,4 +1,5 @@
 #include "app/log/Debugger.h"
+#include "app/text/OutcomeTexts.h"
 #include "features/activities/model/BatchOffer.h"
 #include "features/activities/model/ShopTally.h"
 #include "features/guild/GuildScene.h"
@@ -14,7 +15,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kMallTitle{4018}, kSoldOutForGood{2189}, kSoldOutToday{3169};
+constexpr TextId kMallTitle{4018};
 constexpr TextId<1> kGoodsNeedGuildLevel{4020}, kGoodsNeedMemberLevel{4021};
 
 struct ItemCorpsShop : GoodsCell {

@@ -19,12 +19,12 @@ void ItemAGWarBattle::SetData(const Uwmeminfo& member, std::function<void()> att
   btnAtt->SetActive(attack != nullptr);
   SetUsable(*btnAtt, "btn_3", member.can_dfd_num() > 0);
   OnTap(btnAtt, std::move(attack));
-  std::vector<Fields> cards = Fields::Entries(member.corps_mem());
+  std::vector<TextParts> cards = TextParts::Entries(member.corps_mem());
   if (cards.size() > kPlaces) cards.erase(cards.begin() + kPlaces, cards.end());
-  heads.Show(cards, [](Head& head, const Fields& card) { head.Show(card); });
+  heads.Show(cards, [](Head& head, const TextParts& card) { head.Show(card); });
 }
 
-void ItemAGWarBattle::Head::Show(const Fields& told) {
+void ItemAGWarBattle::Head::Show(const TextParts& told) {
   const auto card = CardInfoList::GetCardInfoById(told.Int(0));
   if (!card) return Log::Warn(told.Text(0) + " cardInfo is null!");
   const auto general = GeneralInfoList::GetGeneralInfoById(card->g_id);

@@ -14,7 +14,7 @@ class ItemAGWarBattle final : public Row {
  private:
   struct Head : Row {
     /// "card:stars:level:leads"
-    void Show(const Fields& card);
+    void Show(const TextParts& card);
 
     Part<Sprite> frame{this, "Frame"}, portrait{this, "HeadSprite"};
     Part<Label> level{this, "LabelLevel"};

@@ -1,4 +1,6 @@
 // The guild war's rankings, the player's log, and the record of the seasons.
+#include "app/text/ListTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "features/guild/war/WarPage.h"
 #include "features/shared/players/RankMark.h"
 #include "ui/items/ItemStrip.h"
@@ -6,7 +8,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kGuildNotRanked{4147}, kRankingIsEmpty{4400};
 constexpr TextId kIsPromoted{4404}, kIsKept{4405}, kIsRelegated{4406};
 constexpr TextId<1> kDivisionTitle{4407}, kSeasonNumber{4409};
 constexpr TextId<2> kRewardOfRank{4401}, kAttackLost{4397}, kDefenceLost{4398}, kDefenceHeld{4399};
@@ -76,9 +77,8 @@ class PanelAGWarMaxLvRank final : public WarPage {
       if (guild.union_id() == armModel.unionWarID) curRank = guild.rank();
     }
     division->SetText(UnionUwLvListInfo::NameOf(std::max(reply.cur_lv(), 1)));
-    ownRank->SetText(curRank < 1 ? "[FF0000]" + Text(kGuildNotRanked)
-                                 : Format("[FFFFFF]{0}", curRank));
-    nobody.Show(reply.uwmaxlvrank().empty(), kRankingIsEmpty);
+    ownRank->SetText(curRank < 1 ? "[FF0000]" + Text(kIsUnranked) : Format("[FFFFFF]{0}", curRank));
+    nobody.Show(reply.uwmaxlvrank().empty(), kEventHasNotBegun);
     ranking.Show(Listed(reply.uwmaxlvrank()),
                  [](WarRankRow& row, const Uwmaxlvrank& guild) { row.Show(guild, 0); });
   }

@@ -1,6 +1,7 @@
 #include "features/home/city/SceneCity.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "app/text/OutcomeTexts.h"
 #include "cards/model/EffectInfoConfig.h"
 #include "features/home/LogicCity.h"
 #include "features/home/model/CityModel.h"
@@ -14,7 +15,6 @@ constexpr TextId kCityTitle{257};
 constexpr TextId<2> kWhatACardAddsToTheCity{1350};
 constexpr TextId<2> kAskBuyCityExp{1351};
 constexpr TextId<1> kDailyCityExp{1352};
-constexpr TextId kCityIsAtItsHeight{3118};
 
 constexpr int kCityHelp = 17, kPrivilegeCardsPage = 6;
 
@@ -74,8 +74,7 @@ void SceneCity::UpdateLv() {
 void SceneCity::UpdateExp() {
   const CityModel& city = GetModel<CityModel>();
   const int need = city.lvIsFull() ? 0 : city.nextLvInfo->needExp;
-  labelExp->SetText(city.lvIsFull() ? Text(kCityIsAtItsHeight)
-                                    : Format("{0}/{1}", city.exp.Get(), need));
+  labelExp->SetText(city.lvIsFull() ? Text(kAtTopLevel) : Format("{0}/{1}", city.exp.Get(), need));
   progressExp->SetValue(need > 0 ? float(city.exp) / float(need) : 0);
 }
 

@@ -1,5 +1,6 @@
 #include "features/home/goddess/GoddessRows.h"
 
+#include "cards/model/CardTexts.h"
 #include "cards/model/EffectInfoConfig.h"
 #include "player/model/PropInfo.h"
 #include "player/model/PropWarehouseModel.h"
@@ -8,15 +9,11 @@
 #include "ui/items/LogicItem.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kPriorityValue{4297};
-
-}  // namespace
+namespace {}  // namespace
 
 void GoddessEffectRow::Fill(GoddessEffectRow& row, const GoddessEffect& effect) {
   if (effect.id <= GoddessEffect::kPriority) {
-    row.name->SetText(Text(kPriorityValue));
+    row.name->SetText(Text(kPriorityWord));
   } else {
     const auto kind = EffectInfoList::GetAttributeInfoById(effect.id);
     row.name->SetText(kind ? kind->name : "");

@@ -1,13 +1,12 @@
 #include "features/home/goddess/GoddessSupport.h"
 
+#include "app/text/UnitTexts.h"
 #include "features/home/model/GoddessModel.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 
 namespace game {
 namespace {
-
-constexpr TextId<1> kSupportLevel{231};
 
 void ShowRequirement(Label& label, int need, bool isMet) {
   constexpr Color kMet{0.964f, 0.831f, 0.133f}, kUnmet{1, 0, 0};
@@ -49,8 +48,8 @@ void GoddessSupport::setG2P1() {
   const bool canRise = level < ClientConfig::GetInt("goddessMaxSuplv");
   const auto now = game::Find<GoddessSubLvInfo>(goddessId, level).value_or(GoddessSubLvInfo());
   const auto next = game::Find<GoddessSubLvInfo>(goddessId, level + canRise).value_or(now);
-  nowlv->SetText(Text(kSupportLevel, now.lv));
-  uplv->SetText(Text(kSupportLevel, next.lv));
+  nowlv->SetText(Text(kLevelIs, now.lv));
+  uplv->SetText(Text(kLevelIs, next.lv));
   const auto firstFour = [](std::vector<GoddessEffect> effects) {
     effects.resize(std::min<size_t>(effects.size(), 4));
     return effects;
@@ -68,8 +67,8 @@ void GoddessSupport::setG2P2() {
   const bool canRise = level < ClientConfig::GetInt("goddessMaxSupEnhanced");
   const auto now = game::Find<GoddessSupInfo>(level).value_or(GoddessSupInfo());
   const auto next = game::Find<GoddessSupInfo>(level + canRise).value_or(now);
-  G2p2nowlv->SetText(Text(kSupportLevel, now.lv));
-  G2p2nextlv->SetText(Text(kSupportLevel, next.lv));
+  G2p2nowlv->SetText(Text(kLevelIs, now.lv));
+  G2p2nextlv->SetText(Text(kLevelIs, next.lv));
   shareNow->SetText(NumberText(float(now.add_value) / 100) + "%");
   shareNext->SetText(NumberText(float(next.add_value) / 100) + "%");
   ShowRequirement(*needSupport, next.need_lv, owned && owned->sup_lv >= next.need_lv);

@@ -1,5 +1,6 @@
 #include "features/home/hall/PanelMeiRiJi.h"
 
+#include "app/text/UnitTexts.h"
 #include "app/tools/OrderBy.h"
 #include "features/home/hall/Homefield.h"
 #include "net/Requests.h"
@@ -11,8 +12,6 @@
 
 namespace game {
 namespace {
-
-constexpr TextId<1> kEggDaysLeft{234};
 
 constexpr int kEggWaits = 1, kEggClaimed = 2;
 constexpr int kEveryEgg = 0;
@@ -30,7 +29,7 @@ void itemMeiriJi::InitData(const Getegginfo& egg) {
 
   const std::vector<std::string> days = SplitText(prop ? prop->effect : "", '|');
   const bool isKnownDay = egg.now_day() >= 1 && egg.now_day() <= int(days.size());
-  leave->SetText(Text(kEggDaysLeft, isKnownDay ? int(days.size()) - egg.now_day() : 0));
+  leave->SetText(Text(kSoManyDays, isKnownDay ? int(days.size()) - egg.now_day() : 0));
   std::string today = isKnownDay ? days[size_t(egg.now_day() - 1)] : "";
   std::ranges::replace(today, '*', '|');
   rewards.Show(today);

@@ -7,7 +7,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kOpensWhen{1293};
 constexpr TextId kWillOpenTitle{3581};
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "features/home/handbook/PriorityDialogs.h"
 
 #include "app/tables/ItemTables.h"
+#include "cards/model/CardTexts.h"
 #include "features/home/LogicHandbook.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
@@ -9,7 +10,6 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kAddsPriority{4277};
 constexpr TextId<2> kPriorityRose{4283};
 constexpr TextId<1> kNoPriorityProps{4284};
 constexpr TextId kNoStoneUseLeft{4285};

@@ -11,7 +11,7 @@ void CityLvInfo::Parse(Columns& row) {
   row("lv", lv);
   row("need_exp", needExp);
   row("eft_info", bonuses);
-  for (const Fields& entry : Fields::Entries(bonuses, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(bonuses, '|', ':', 2)) {
     effects.push_back({entry.Int(0), entry.Int(1)});
   }
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "app/session/BaseModel.h"
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "app/tables/Tables.h"
 
 namespace game {
@@ -32,9 +32,9 @@ struct UntilHighestCity : Clamped {
 /// The player's city. Its values are -1 until the server has told them.
 class CityModel final : public BaseModel {
  public:
-  Field<int, Clamped> lv{this, "lv", -1, {}, [this] { UpdateLvInfo(); }};
-  Field<int, UntilHighestCity> exp{this, "exp", -1};
-  Field<int, Clamped> need_gold{this, "need_gold", -1};  // of the next purchase of experience
+  Watched<int, Clamped> lv{this, "lv", -1, {}, [this] { UpdateLvInfo(); }};
+  Watched<int, UntilHighestCity> exp{this, "exp", -1};
+  Watched<int, Clamped> need_gold{this, "need_gold", -1};  // of the next purchase of experience
 
   /// Returns null before the level is known; also, with an error, for one that the table lacks.
   const CityLvInfo* crtLvInfo() const;

@@ -7,7 +7,7 @@ namespace game {
 
 std::vector<GoddessEffect> GoddessLvlInfo::Effects() const {
   std::vector<GoddessEffect> effects;
-  for (const Fields& entry : Fields::Entries(eft, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(eft, '|', ':', 2)) {
     effects.push_back({entry.Int(0), entry.Int(1)});
   }
   if (priority > 0) effects.push_back({GoddessEffect::kPriority, priority});

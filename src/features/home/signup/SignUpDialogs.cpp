@@ -1,6 +1,7 @@
 #include "features/home/signup/SignUpDialogs.h"
 
 #include "app/text/GMString.h"
+#include "app/text/OutcomeTexts.h"
 #include "app/text/PackedItems.h"
 #include "engine/host/Host.h"
 #include "features/activities/model/ActivityModel.h"
@@ -13,7 +14,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kContactCopied{4139};
 constexpr TextId kNameIsMissing{4208}, kMobileIsMissing{4209}, kAccountIsMissing{4210};
 
 constexpr int kMaySignUp = 1, kHasSignedUp = 2;
@@ -40,7 +40,7 @@ void PanelGSActivity::OnInitDone() {
   OnButton("BtnGo", [] { Open(PanelName::PanelGSForm); });
   OnButton("BtnCopy", [this] {
     Host::Get().CopyText(contact);
-    Done(kContactCopied);
+    Done(kCopied);
   });
   server.OnAny(Msg::ResGetGSBase, [this](const Rescommon_Pb* reply) {
     reply ? Close() : Log::Error(Format("空回包！, resId ={0}", int(Msg::ResGetGSBase)));

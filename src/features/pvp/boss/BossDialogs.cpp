@@ -1,13 +1,12 @@
 #include "features/pvp/boss/BossDialogs.h"
 
+#include "app/text/ListTexts.h"
 #include "features/pvp/model/BossBattleModel.h"
 #include "net/messages/Arena.pb.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kNoRankRewards{2027};
-constexpr TextId kRanks{2028};
 constexpr TextId kGuildBossRewardTip{3611};
 
 }  // namespace
@@ -23,7 +22,7 @@ void PanelBossBattleRanking::OnSetArgs(const Args& args) {
 }
 
 void PanelBossBattleRanking::Show(const Resbossrank_Pb& reply) {
-  promptDialog.Show(reply.bossrank().empty(), kNobodyRanked);
+  promptDialog.Show(reply.bossrank().empty(), kNobodyIsRanked);
   mItems.Show(ByRank(reply.bossrank()), [](RankRow& row, const Bossrank& entry) {
     if (entry.name().empty()) Debugger::LogError("服务器未下排名Name");
     row.mark.Show(entry.rank(), ShortNumber(entry.rank(), kRankRule));
@@ -41,7 +40,7 @@ void PanelBossBattleRankReward::OnSetArgs(const Args& args) {
   promptDialog.Show(bands.empty(), kNoRankRewards);
   mItems.Show(std::move(bands), [](BandRow& row, const Band& band) {
     row.mark.Show(band.start == band.end ? band.start : 0,
-                  Format("{0}{1}-{2}", Text(kRanks), band.start, band.end));
+                  Format("{0}{1}-{2}", Text(kRank), band.start, band.end));
     row.list.Show(band.rewardList);
   });
 }

@@ -1,3 +1,5 @@
+#include "app/text/ListTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "battle/BattleRun.h"
 #include "battle/model/units/NpcInfo.h"
 #include "battle/screens/results/PanelBossBattleEnd.h"
@@ -14,8 +16,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kTooLittleGoldForBoss{203};
-constexpr TextId kHasNotHurtBoss{2035};
 constexpr TextId<1> kInspiredTo{2036};
 constexpr TextId kInspirationFailed{2037};
 constexpr TextId<1> kAskBuyBossAttempt{2038};
@@ -53,7 +53,7 @@ class SceneBossBattle final : public SceneBase {
     On(model.updateBattleTimes, [this] { SetAttempts(std::max(battleTimes.value_or(0), 1) - 1); });
     On(model.updateBattleBuyNewGold, [this](const Resbossbuynumneedgold_Pb& reply) {
       Confirm(Text(kAskBuyBossAttempt, reply.gold()), [this, needGold = reply.gold()] {
-        user.gold < needGold ? Warn(kTooLittleGoldForBoss) : StartFight();
+        user.gold < needGold ? Warn(kTooLittleGold) : StartFight();
       });
     });
 
@@ -65,7 +65,7 @@ class SceneBossBattle final : public SceneBase {
   // --- What it shows
 
   void ShowPlayer(const Resgetuserbossinfo_Pb& reply) {
-    myRank->SetText(reply.rank() == 0 ? Text(kHasNotHurtBoss) : std::to_string(reply.rank()));
+    myRank->SetText(reply.rank() == 0 ? Text(kBeyondTheRanking) : std::to_string(reply.rank()));
     SetAttempts(reply.num());
     SetBonus(reply.add());
     totalDamage->SetText(ShortNumber(reply.damage(), {9999, Suffix199, ShortDigits::TwoDecimals}));
@@ -131,8 +131,7 @@ class SceneBossBattle final : public SceneBase {
       Open(PanelName::PanelItemSkip, ItemType::Coin, 1);
       return;
     }
-    if (type == LogicBossBattle::ForGold && user.gold < needGold)
-      return Warn(kTooLittleGoldForBoss);
+    if (type == LogicBossBattle::ForGold && user.gold < needGold) return Warn(kTooLittleGold);
     if (Inspired().AreUsedUp()) return Warn(kInspiredEnough);
     logic.BossBattleInspire(type);
   }

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/ListTexts.h"
 #include "engine/widgets/PictureWidget.h"
 #include "features/pvp/LogicEscort.h"
 #include "features/pvp/PvpScreens.h"
@@ -9,7 +10,6 @@ namespace game {
 
 /// How all lists of items look in the escort's dialogs.
 inline constexpr ItemGridOptions kEscortGrid{.perLine = 5, .pivot = Pivot::Center};
-inline constexpr TextId kNothingOrNobody{236};
 
 /// A lord's head in a ring that grows finer with a level. The head is the ring's child "Tx".
 class EscortPortrait {

@@ -1,3 +1,4 @@
+#include "app/text/ListTexts.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/EscortTables.h"
 #include "features/shared/players/PlayerHead.h"
@@ -6,8 +7,6 @@
 
 namespace game {
 namespace {
-
-constexpr TextId kNotAmongEscorts{4147};
 
 /// Who has brought in the most goods today and yesterday, and what the ranks are given.
 class PanelCarryRank final : public PvpDialog {
@@ -73,12 +72,12 @@ class PanelCarryRank final : public PvpDialog {
     const bool isEmpty = page != Rewards && day.carryuserrank().empty();
     HintInfo->SetActive(page == Rewards);
     RankLabel->SetActive(page != Rewards);
-    promptDialog.Show(isEmpty, kNobodyRanked);
+    promptDialog.Show(isEmpty, kNobodyIsRanked);
     page == Rewards ? mItems.Show(All<CarryRankRewardInfo>(), fill)
                     : mItems.Show(ByRank(day.carryuserrank()), fill);
     MyRankInfos->SetActive(!isEmpty);
-    MyRnak->SetText(day.cur_rank() < 1 ? Text(kNotAmongEscorts) : std::to_string(day.cur_rank()));
-    MyAmo->SetText(day.cur_num() < 1 ? Text(kNothingOrNobody) : std::to_string(day.cur_num()));
+    MyRnak->SetText(day.cur_rank() < 1 ? Text(kIsUnranked) : std::to_string(day.cur_rank()));
+    MyAmo->SetText(day.cur_num() < 1 ? Text(kNoneText) : std::to_string(day.cur_num()));
   }
 
   Resusercarryrank_Pb currank_Pb, oldrank_Pb;

@@ -1,3 +1,4 @@
+#include "app/text/UnitTexts.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
 #include "cards/picker/PickCards.h"
@@ -15,7 +16,6 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kSoManyMinutes{4034}, kSoManySeconds{4035};
 constexpr TextId<1> kFreeDrawsLeft{4105};
 constexpr TextId<1> kAskGiveUpCarriage{4170};
 

@@ -1,3 +1,5 @@
+#include "app/text/OutcomeTexts.h"
+#include "app/text/UnitTexts.h"
 #include "features/guild/LogicArmGroup.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "features/pvp/model/EscortTables.h"
@@ -11,8 +13,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kMinutesOfBonus{3612};
-constexpr TextId kVipTooLowForBonus{4095}, kBonusIsOnAlready{4096}, kTooLittleGoldForBonus{4097};
+constexpr TextId kBonusIsOnAlready{4096}, kTooLittleGoldForBonus{4097};
 constexpr TextId kWithoutHelper{4099};
 
 /// What the carriage on the road holds, and what it will bring.
@@ -121,14 +122,14 @@ class PanelCallWealth final : public PvpDialog {
     CloseOn("BtnCancle");
     OnButton("BtnOk", [this] { Buy(); });
     lblVip->SetText(Format("（vip{0}）", GetOpenWealthVipLv()));
-    lblTime->SetText(DBConfig::GetString("carry_country_add_time") + Text(kMinutesOfBonus));
+    lblTime->SetText(DBConfig::GetString("carry_country_add_time") + Text(kShortMinutes));
     lblCost->SetText(price);
   }
 
   void Buy() {
     const UserModel& user = GetModel<UserModel>();
     const int wealthEndTime = args().Int(0);
-    if (user.vipLv < GetOpenWealthVipLv()) return Warn(kVipTooLowForBonus);
+    if (user.vipLv < GetOpenWealthVipLv()) return Warn(kVipLevelTooLow);
     if (wealthEndTime >= 1) return Warn(kBonusIsOnAlready);
     if (user.gold < price) return Warn(kTooLittleGoldForBonus);
     GetLogic<LogicEscort>().OpenCountryAdd();

@@ -47,7 +47,7 @@ class PanelEscortSkill final : public PvpDialog {
   void TakeTalents(const Rescarrytalent_Pb& reply) {
     levels.clear();
     for (const Carrytalent& talent : reply.carrytalent()) levels.emplace(talent.id(), talent.lv());
-    for (const Fields& entry : Fields::Entries(reply.skill(), '|', ':', 2)) {
+    for (const TextParts& entry : TextParts::Entries(reply.skill(), '|', ':', 2)) {
       if (int* points = model.PointsOf(entry.Int(0))) *points = entry.Int(1);
     }
     ShowPoints();

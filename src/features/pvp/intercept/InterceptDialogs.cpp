@@ -1,5 +1,6 @@
 #include "features/pvp/intercept/InterceptDialogs.h"
 
+#include "app/text/ListTexts.h"
 #include "cards/model/GeneralInfo.h"
 #include "features/pvp/model/CarryNPCInfo.h"
 #include "features/pvp/model/EscortTables.h"
@@ -71,8 +72,7 @@ void PanelInterceptPlayerInfo::Show(const Resinterceptinfo_Pb& carriage,
   LblSupplyNum->SetText(Format("{0}/{1}", left, carriage.carry_num()));
   LblInterceptTimes->SetText(Format("{0}/{1}", robberies, mostRobberies));
   LblInterceptNum->SetText(NumberText(carriage.carry_num() * 0.1));
-  lblHelpName->SetText(carriage.help_name().empty() ? Text(kNothingOrNobody)
-                                                    : carriage.help_name());
+  lblHelpName->SetText(carriage.help_name().empty() ? Text(kNoneText) : carriage.help_name());
   portrait.ShowHead(carriage.head());
   portrait.ShowLevel(carriage.lv());
   list.Show(kind->Loot(share));

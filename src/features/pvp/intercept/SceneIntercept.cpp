@@ -27,7 +27,7 @@ class SceneIntercept final : public SceneBase {
       Open(PanelName::PanelCallWealth, SecondsOfBonus());
     });
 
-    const Fields carryHide(ClientConfig::GetString("carryHide"), '|');
+    const TextParts carryHide(ClientConfig::GetString("carryHide"), '|');
     kindCaption->SetText(carryHide.Text(0));
     OnCheck(*btnHide, [this, hideType = ParseInts(carryHide.Text(1), ':')](bool on) {
       interceptField->HideHorse(hideType, on);

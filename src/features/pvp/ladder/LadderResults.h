@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/UnitTexts.h"
 #include "battle/screens/BattleDialog.h"
 #include "battle/screens/results/SettlementPanel.h"
 #include "engine/widgets/PictureWidget.h"
@@ -9,7 +10,6 @@
 
 namespace game {
 
-inline constexpr TextId kPromotionIsOver{3193};
 inline constexpr TextId<1> kPromotionTo{4050};
 
 /// A won fight; it credits the honor among the spoils. Arguments: the credit, its change, the

@@ -1,3 +1,5 @@
+#include "app/text/ButtonTexts.h"
+#include "app/text/UnitTexts.h"
 #include "cards/model/GeneralInfo.h"
 #include "features/home/model/GoddessInfo.h"
 #include "features/pvp/LogicBestKing.h"
@@ -10,7 +12,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kOnlyLook{224};
 constexpr TextId kAskForNewRivals{4048};
 constexpr TextId kFightRival{4052};
 
@@ -125,7 +126,7 @@ class PanelBestKingRiseChoose final : public RivalChoice {
     if (args.Int(0) < 0) return;
     left.Until(args.Int(0),
                {.draw = [this](int seconds) { endTimeLabel->SetText(ClockText(seconds)); },
-                .end = [this] { endTimeLabel->SetText(Text(kPromotionIsOver)); }});
+                .end = [this] { endTimeLabel->SetText(Text(kIsOver)); }});
   }
 
   void TakeOffer(Rivals& offered) override {
@@ -167,7 +168,7 @@ class PanelBestKingRivalInfo final : public PvpDialog {
     isNPC = args.Bool(0);
     canAtk = args.Count() < 4;
     nameLabel->SetText(args.Text(2));
-    btnLabel->SetText(Text(canAtk ? kFightRival : kOnlyLook));
+    btnLabel->SetText(Text(canAtk ? kFightRival : kUnderstood));
     if (isNPC) return ShowNpc(args.Value<BestKingNpcInfo>(1));
     uid = args.Text(1);
     GetLogic<LogicBestKing>().getUserInfo(uid);

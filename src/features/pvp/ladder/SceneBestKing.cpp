@@ -1,3 +1,5 @@
+#include "app/text/OutcomeTexts.h"
+#include "app/text/UnitTexts.h"
 #include "battle/BattleRun.h"
 #include "battle/LogicPlayer.h"
 #include "features/pvp/LogicBestKing.h"
@@ -16,7 +18,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kAttemptBought{3221};
 constexpr TextId kLadderTitle{4058};
 
 constexpr int kLadderHelp = 7, kPromotionFights = 3;
@@ -46,7 +47,7 @@ class ItemMaxPower final : public Row {
 class PromotionFight final : public Row {
  public:
   /// "npc:name:won"
-  void Show(const Fields& entry) {
+  void Show(const TextParts& entry) {
     const auto npc = entry.Count() >= 2 ? Find<BestKingNpcInfo>(entry.Int(0)) : std::nullopt;
     unknown->SetActive(!npc);
     info->SetActive(npc.has_value());
@@ -89,7 +90,7 @@ class SceneBestKing final : public SceneBase {
 
     On(model.multsportsInfo, [this](const Resmultsports_Pb& res) { Show(res); });
     On(model.atkNumBought, [this] {
-      Done(kAttemptBought);
+      Done(kPurchaseMade);
       ShowAttempts();
     });
     On(model.startWar, [this](std::string uid, bool isNpc) { StartFight(uid, isNpc); });
@@ -145,9 +146,9 @@ class SceneBestKing final : public SceneBase {
 
   void ShowPromotion(const std::string& up_atk_info) {
     warName->SetText(Text(kPromotionTo, TierName(currentLv + 1)));
-    const Fields entries(up_atk_info, '|');
+    const TextParts entries(up_atk_info, '|');
     for (int i = 0; i < kPromotionFights; ++i) {
-      Row::For<PromotionFight>(*promotionFights[i], i).Show(Fields(entries.Text(i), ':'));
+      Row::For<PromotionFight>(*promotionFights[i], i).Show(TextParts(entries.Text(i), ':'));
     }
     if (endTime - ServerNow() > 0) OnSecondUpdate();
   }
@@ -155,7 +156,7 @@ class SceneBestKing final : public SceneBase {
   void OnSecondUpdate() override {
     if (endTime < 1) return;
     const int64_t left = endTime - ServerNow();
-    endTimeLabel->SetText(left > 0 ? ClockText(left) : Text(kPromotionIsOver));
+    endTimeLabel->SetText(left > 0 ? ClockText(left) : Text(kIsOver));
     if (left > 0) return;
     endTime = 0;
     logic.getMultSports();

@@ -22,7 +22,7 @@ std::optional<Sports_Reward_InfoData> Sports_Reward_Info::GetInfoByTop(int rank)
 }
 
 std::optional<ArenaBoxData> ArenaBoxData::Parse(std::string_view line) {
-  const Fields fight(line, '|');
+  const TextParts fight(line, '|');
   if (fight.Count() < 7 || !fight.IsInt(0) || !fight.IsInt(3) || !fight.IsInt(4) ||
       !fight.IsInt(5)) {
     Log::Error(Format("\"{0}\" is no line of the arena's log", std::string(line)));

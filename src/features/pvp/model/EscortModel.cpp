@@ -46,7 +46,7 @@ void EscortModel::GetOutSupplies() {
 
 Items SuppliesOf(std::string_view task) {
   Items supplies;
-  for (const Fields& entry : Fields::Entries(task, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(task, '|', ':', 2)) {
     supplies.emplace_back(ItemType::CarrySupply, entry.Int(0), entry.Int(1));
   }
   return supplies;
@@ -58,7 +58,7 @@ int BarWidth(int part, int whole, int length) {
 }
 
 std::optional<HorseData> HorseData::Parse(std::string_view text) {
-  const Fields entry(text, ':');
+  const TextParts entry(text, ':');
   if (entry.Count() < 3) return {};
   return HorseData{entry.Text(0), entry.Int(1), entry.Int(2),
                    entry.Text(3), entry.Int(4), entry.Int(5)};

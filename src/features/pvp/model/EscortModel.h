@@ -25,7 +25,7 @@ class EscortModel final : public BaseModel {
   std::string Task;   // the supplies that it needs, "id:count|..."
   int Carry_num = 0;  // its load
   int Free_num = 0;   // how often another can still be drawn for free
-  Field<std::string, Always> Help_id{this, "help_id", kNoHelper};
+  Watched<std::string, Always> Help_id{this, "help_id", kNoHelper};
   bool IsOut() const { return Status == 1; }  // under way, or arrived and not yet unloaded
   bool HasHelper() const { return Help_id.Get() != kNoHelper; }
 
@@ -38,13 +38,14 @@ class EscortModel final : public BaseModel {
   // --- Robbing
   int Intercept_num = 0, Next_intercept_time = 0;
   std::vector<std::string> Enemy;  // uids
-  Field<int, Always> Can_intercept{this, "Can_intercept"};
+  Watched<int, Always> Can_intercept{this, "Can_intercept"};
   /// When the country's bonus ends.
-  Field<int, Always> Have_carry_add{this, "have_carry_add", 0, [this] { CheckNeedShowRedIcon(); }};
+  Watched<int, Always> Have_carry_add{this, "have_carry_add", 0,
+                                      [this] { CheckNeedShowRedIcon(); }};
 
   // --- Talents
-  Field<int, Always> Have_carry_talent{this, "have_carry_talent", 0,
-                                       [this] { CheckNeedShowRedIcon(); }};
+  Watched<int, Always> Have_carry_talent{this, "have_carry_talent", 0,
+                                         [this] { CheckNeedShowRedIcon(); }};
   std::array<int, kTalentTypes> TalentPointList{};  // unspent, by type from 1
   /// Returns null for an unknown type.
   int* PointsOf(int type) {

@@ -70,7 +70,7 @@ struct CarryRankRewardInfo {
     row("id", id);
     row("rank", rank);
     row("reward", rewardList);
-    const Fields band(rank, '|');
+    const TextParts band(rank, '|');
     rankStrat = band.Int(0);
     rankEnd = band.Int(1);
   }

@@ -14,7 +14,7 @@ constexpr TextId kAndWasPromoted{4043}, kAndFailedPromotion{4045};
 constexpr TextId<1> kHeldAgainst{4046}, kWasBeatenBy{4047};
 
 /// "1|id|name|kind|won|credit|tier|time|sname|pname"
-LadderLogLine AttackLine(const Fields& line) {
+LadderLogLine AttackLine(const TextParts& line) {
   const std::string& kind = line.Text(3);
   const bool isNpc = kind == "3", won = line.Text(4) == "1", hasNewTier = line.Text(6) != "0";
   std::string name = line.Text(2);
@@ -36,7 +36,7 @@ LadderLogLine AttackLine(const Fields& line) {
 }
 
 /// "2|id|name|outcome|time|sname|pname"
-LadderLogLine DefenceLine(const Fields& line) {
+LadderLogLine DefenceLine(const TextParts& line) {
   const std::string& outcome = line.Text(3);
   const bool won = outcome == "1";
   std::string name = line.Text(2);
@@ -46,7 +46,7 @@ LadderLogLine DefenceLine(const Fields& line) {
 }
 
 /// "uid:name:type"
-std::optional<Opponent> RivalOf(const Fields& entry, const Resmultsportscanatk_Pb& offer) {
+std::optional<Opponent> RivalOf(const TextParts& entry, const Resmultsportscanatk_Pb& offer) {
   if (entry.Count() < 3) return {};
   if (entry.Text(2) != "1") {
     const auto npc = Find<BestKingNpcInfo>(entry.Int(0));
@@ -81,7 +81,7 @@ std::string TierName(int tier) {
 
 std::string CreditText(int credit, int tier) {
   const auto next = Find<BestKingLvInfo>(tier + 1);
-  return std::to_string(credit) + (next ? "/" + Fields(next->need_credit, '|').Text(0) : "");
+  return std::to_string(credit) + (next ? "/" + TextParts(next->need_credit, '|').Text(0) : "");
 }
 
 std::string OwnServerSuffix() {
@@ -91,7 +91,7 @@ std::string OwnServerSuffix() {
 }
 
 ItemData LadderProp() {
-  const Fields prop(DBConfig::GetString("mult_sports_war_need_prop"), '|');
+  const TextParts prop(DBConfig::GetString("mult_sports_war_need_prop"), '|');
   return {ItemType::Prop, prop.Int(0), prop.Int(1)};
 }
 
@@ -114,13 +114,13 @@ Opponent Opponent::Of(const Musduserinfo& player, std::string name) {
 std::vector<std::optional<Opponent>> OfferedRivals(const Resmultsportscanatk_Pb& offer) {
   std::vector<std::optional<Opponent>> rivals;
   for (const std::string& entry : SplitText(offer.can_atk())) {
-    rivals.push_back(RivalOf(Fields(entry, ':'), offer));
+    rivals.push_back(RivalOf(TextParts(entry, ':'), offer));
   }
   return rivals;
 }
 
 std::optional<LadderLogLine> LadderLogLine::Parse(std::string_view text) {
-  const Fields line(text, '|');
+  const TextParts line(text, '|');
   if (line.Text(0) == "1" && line.Count() >= 8) return AttackLine(line);
   if (line.Text(0) == "2" && line.Count() >= 5) return DefenceLine(line);
   return {};

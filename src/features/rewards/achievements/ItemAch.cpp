@@ -16,7 +16,7 @@ constexpr int kHeightWithRewards = 210, kSetLineHeight = 59, kSetCellsALine = 3;
 }  // namespace
 
 void SetAchievementIcon(Sprite& icon, const std::string& pic) {
-  const Fields parts(pic, ',');
+  const TextParts parts(pic, ',');
   icon.GetObject().SetActive(parts.Count() > 1);
   if (parts.Count() > 1) ResourceMgr::SetUISprite(icon, ResourceType(parts.Int(0)), parts.Text(1));
 }

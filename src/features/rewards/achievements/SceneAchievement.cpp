@@ -18,7 +18,7 @@ constexpr float kTabFoldSeconds = 0.2f;
 
 std::map<int, int> NumbersByType(std::string_view text) {
   std::map<int, int> numbers;
-  for (const Fields& entry : Fields::Entries(text, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(text, '|', ':', 2)) {
     numbers[entry.Int(0)] = entry.Int(1);
   }
   return numbers;

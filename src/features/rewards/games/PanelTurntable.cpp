@@ -1,11 +1,12 @@
 #include "features/rewards/games/PanelTurntable.h"
 
+#include "app/text/OutcomeTexts.h"
+
 namespace game {
 namespace {
 
 constexpr TextId<1> kSpinNeedsVip{2209};
 constexpr TextId kNoSpinsLeft{2210};
-constexpr TextId kVipTooLowToSpin{4095};
 constexpr TextId kAskPayToSpin{4171};
 constexpr TextId<4> kTurntableMoment{4205};
 
@@ -61,7 +62,7 @@ void PanelTurntable::ShowNextSpin() {
 }
 
 void PanelTurntable::ShowSectors(const ActivityLuckyInfo& row) {
-  for (const Fields& entry : Fields::Entries(row.reward)) {
+  for (const TextParts& entry : TextParts::Entries(row.reward)) {
     const int sector = entry.Int(0);
     if (sector >= 1 && sector <= sectors.Count()) sectors[sector - 1]->SetText(entry.Text(1));
   }
@@ -79,7 +80,7 @@ void PanelTurntable::Spin() {
   const UserModel& user = GetModel<UserModel>();
   const auto next = NextSpin();
   if (!next) return Warn(kNoSpinsLeft);
-  if (user.vipLv < next->need_vip_lv) return Warn(kVipTooLowToSpin);
+  if (user.vipLv < next->need_vip_lv) return Warn(kVipLevelTooLow);
   if (user.gold < next->need_gold) return Confirm(Text(kAskPayToSpin), [this] { GoToCashier(); });
   if (useTimes >= maxTimes) return Warn(kNoSpinsLeft);
   server.Send(Msg::Reqdoluckydial);

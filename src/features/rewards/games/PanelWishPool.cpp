@@ -1,5 +1,6 @@
 #include "features/rewards/games/PanelWishPool.h"
 
+#include "app/text/UnitTexts.h"
 #include "engine/motion/Tween.h"
 
 namespace game {
@@ -8,7 +9,6 @@ namespace {
 constexpr TextId kWishForFree{2186};
 constexpr TextId kWishForGold{2187};
 constexpr TextId<2> kUntilNextWish{2188};
-constexpr TextId kWishPoolDate{2221};
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void PanelWishPool::OnInitDone() {
 void PanelWishPool::OnSetArgs(const Args& args) {
   const ActivityView activity(args, ActivityId::WishPool);
   terms = WishTerms(activity.Value());
-  time->SetText(activity.Period(Text(kWishPoolDate)));
+  time->SetText(activity.Period(Text(kRankingDate)));
   price->SetText(terms.price);
   server.Send(Msg::Reqgetcountgetitem_Pb);
 }

@@ -26,7 +26,7 @@ class PanelWishPool final : public RewardPage {
   void ShowPool(const Resaicountgetitem_Pb& state);
   void TakeWish(const Resaicountgetitem_Pb& state);
 
-  WishTerms terms{Fields("", '|')};
+  WishTerms terms{TextParts("", '|')};
   float scaleNum = 1;
 
   Copies<ItemWishpool> propList{this, "PanelContent/Ring"};

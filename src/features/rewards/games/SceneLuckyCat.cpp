@@ -34,7 +34,7 @@ void SceneLuckyCat::OnInitDone() {
     guideBack.Bind(topBar->BtnBack());
   }
   topTip->SetText(ClientConfig::GetString("FortuneCat_des"));
-  for (const Fields& chance : Fields::Entries(DBConfig::GetString("buy_coin_more_rand"))) {
+  for (const TextParts& chance : TextParts::Entries(DBConfig::GetString("buy_coin_more_rand"))) {
     maxMore = std::max(maxMore, chance.Int(0));
   }
   std::ranges::stable_sort(boxRows, {}, &buy_coin_rewardInfo::num);

@@ -1,15 +1,14 @@
 #include "features/rewards/mastery/SceneMastery.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "app/text/OutcomeTexts.h"
+#include "app/text/UnitTexts.h"
 #include "features/shared/growth/GrowthEffects.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kResetLacksGold{203};
-constexpr TextId kResetLacksCoins{204};
-constexpr TextId<1> kInvestedLevels{231};
 constexpr TextId kNodeIsAtTop{2211};
 constexpr TextId kTooFewMasteryPoints{2212};
 constexpr TextId kNothingToReset{2213};
@@ -130,14 +129,14 @@ void SceneMastery::OfferReset(int type, const Resgetmasteryreset_Pb& prices) {
   resetCoin = prices.need_coin();
   goldPrice->SetText(ShortNumber(resetMoney, kResetPrice));
   coinPrice->SetText(ShortNumber(resetCoin, kResetPrice));
-  resetLevels->SetText(Text(kInvestedLevels, masteryLv[type]));
+  resetLevels->SetText(Text(kLevelIs, masteryLv[type]));
   resetDialog->SetActive(true);
 }
 
 void SceneMastery::Reset(ResetWith money) {
   const UserModel& user = GetModel<UserModel>();
-  if (money == ResetWith::Gold && user.gold < resetMoney) return Warn(kResetLacksGold);
-  if (money == ResetWith::Coin && user.coin < resetCoin) return Warn(kResetLacksCoins);
+  if (money == ResetWith::Gold && user.gold < resetMoney) return Warn(kTooLittleGold);
+  if (money == ResetWith::Coin && user.coin < resetCoin) return Warn(kTooFewCoins);
 
   Reqmasteryreset_Pb request;
   request.set_type(resetType);

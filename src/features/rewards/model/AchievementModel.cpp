@@ -1,12 +1,10 @@
 #include "features/rewards/model/AchievementModel.h"
 
+#include "app/text/UnitTexts.h"
 #include "app/tools/OrderBy.h"
 
 namespace game {
 namespace {
-
-constexpr TextId kProgressTenThousands{199};
-constexpr TextId kProgressHundredMillions{200};
 
 constexpr std::string_view kDoneOrNotKinds[] = {"get_stage", "explore_suc_but_hard", "stage_over",
                                                 "carry_carriage"};
@@ -14,8 +12,8 @@ constexpr std::string_view kDoneOrNotKinds[] = {"get_stage", "explore_suc_but_ha
 std::string SetProgressValue(float number) {
   const float whole = std::nearbyint(number);
   if (whole == 0) return NumberText(number);
-  if (whole >= 1e8f) return NumberText(whole / 1e8f) + Text(kProgressHundredMillions);
-  if (whole >= 1e4f) return NumberText(whole / 1e4f) + Text(kProgressTenThousands);
+  if (whole >= 1e8f) return NumberText(whole / 1e8f) + Text(kHundredMillionMark);
+  if (whole >= 1e4f) return NumberText(whole / 1e4f) + Text(kTenThousandMark);
   return NumberText(whole);
 }
 
@@ -25,7 +23,7 @@ bool Supersedes(const AchievementInfo& row, const AchievementInfo& shown) {
     return ToInt(row.next) > ToInt(shown.next) && row.id < shown.id;
   }
   const bool isSameChain = row.type != "general_quality" ||
-                           Fields(row.value, ':').Text(0) == Fields(shown.value, ':').Text(0);
+                           TextParts(row.value, ':').Text(0) == TextParts(shown.value, ':').Text(0);
   return row.status == AchievementInfo::Claimed && isSameChain && row.id > shown.id;
 }
 
@@ -78,7 +76,7 @@ AchievementInfo::Progress AchievementInfo::CountedProgress() const {
   if (std::ranges::count(kDoneOrNotKinds, type) > 0) {
     return status == InProgress ? Progress{0, "0/1"} : whole;
   }
-  const Fields count(completion_status, ':');
+  const TextParts count(completion_status, ':');
   if (count.Count() < 2) return whole;
   const float target = count.Float(1), reached = std::min(count.Float(0), target);
   return {target > 0 ? reached / target : 0,

@@ -8,10 +8,10 @@ std::vector<int> ListedNumbers(std::string_view text) {
   return text == "0" ? std::vector<int>() : ParseInts(text);
 }
 
-std::vector<EventTier> EventTier::AllOf(const Fields& value) {
+std::vector<EventTier> EventTier::AllOf(const TextParts& value) {
   std::vector<EventTier> tiers;
-  for (const Fields& tier : Fields::Entries(value.Text(1), 'c')) {
-    const Fields keys(tier.Text(0), ',');
+  for (const TextParts& tier : TextParts::Entries(value.Text(1), 'c')) {
+    const TextParts keys(tier.Text(0), ',');
     tiers.push_back({.key = keys.Int(0),
                      .lastKey = keys.Int(keys.Count() > 1 ? 1 : 0),
                      .reward = ParseLetteredItems(tier.Text(1)),
@@ -20,7 +20,7 @@ std::vector<EventTier> EventTier::AllOf(const Fields& value) {
   return tiers;
 }
 
-RebateTerms::RebateTerms(const Fields& value)
+RebateTerms::RebateTerms(const TextParts& value)
     : oneneed(value.Int(1)),
       addNum(value.Float(2)),
       addMax(value.Float(3)),
@@ -30,8 +30,8 @@ std::string RebateTerms::RateOf(int64_t use) const {
   return NumberText(std::min(addNum * float(use) * 100, addMax * 100)) + "%";
 }
 
-WishTerms::WishTerms(const Fields& value) {
-  const Fields terms(value.Text(1), ':');
+WishTerms::WishTerms(const TextParts& value) {
+  const TextParts terms(value.Text(1), ':');
   needItemData = {terms.Int(0), terms.Int(1), terms.Int(2)};
   price = terms.Text(3);
   RewardCoeff = terms.Float(4);
@@ -57,16 +57,16 @@ std::optional<int> WishTerms::StillNeeded(int counted) const {
   return needItemData.num - std::max(counted, 0) % needItemData.num;
 }
 
-std::vector<FestiveExchangeInfo> FestiveExchangeInfo::AllOf(const Fields& value) {
+std::vector<FestiveExchangeInfo> FestiveExchangeInfo::AllOf(const TextParts& value) {
   std::vector<FestiveExchangeInfo> offers;
   for (int i = 0; i < value.Count(); ++i) {
-    const Fields offer(value.Text(i), ':');
-    const auto gain = Fields::Entries(offer.Text(2), ',', '_', 4);
+    const TextParts offer(value.Text(i), ':');
+    const auto gain = TextParts::Entries(offer.Text(2), ',', '_', 4);
     if (!offer.IsInt(0) || gain.empty()) continue;
 
     FestiveExchangeInfo& info = offers.emplace_back();
     info.pos = offer.Int(0);
-    for (const Fields& cost : Fields::Entries(offer.Text(1), ',', '_', 3)) {
+    for (const TextParts& cost : TextParts::Entries(offer.Text(1), ',', '_', 3)) {
       info.needItems.emplace_back(cost.Int(0), cost.Int(1), cost.Int(2));
     }
     info.getItems.emplace_back(gain[0].Int(0), gain[0].Int(1), gain[0].Int(2));

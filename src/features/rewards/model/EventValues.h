@@ -14,12 +14,12 @@ struct EventTier {
   Items reward;
   int limit = 0;  // how often it can be claimed
 
-  static std::vector<EventTier> AllOf(const Fields& value);
+  static std::vector<EventTier> AllOf(const TextParts& value);
 };
 
 /// Each `oneneed` gold that are counted give one chance of a rebate.
 struct RebateTerms {
-  explicit RebateTerms(const Fields& value);
+  explicit RebateTerms(const TextParts& value);
 
   int Chances(int counted, int uses) const { return oneneed > 0 ? counted / oneneed - uses : 0; }
   int TowardsNext(int counted) const { return oneneed > 0 ? counted % oneneed : 0; }
@@ -35,7 +35,7 @@ struct RebateTerms {
 struct WishTerms {
   static constexpr int MAXNUM = 9;
 
-  explicit WishTerms(const Fields& value);
+  explicit WishTerms(const TextParts& value);
 
   float ScaleAfter(int rings) const;
   /// Returns the items of a position from 1, multiplied; none for a position without a group.
@@ -57,7 +57,7 @@ struct FestiveExchangeInfo {
   Items needItems, getItems;
   int allnum = 0, getnum = 0;  // trades allowed and made
 
-  static std::vector<FestiveExchangeInfo> AllOf(const Fields& value);
+  static std::vector<FestiveExchangeInfo> AllOf(const TextParts& value);
 };
 
 }  // namespace game

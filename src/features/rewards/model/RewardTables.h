@@ -156,7 +156,7 @@ struct ActivityLuckyInfo {
 
   /// Returns 0 for a sector that the row does not name.
   int GoldIn(int sector) const {
-    for (const Fields& entry : Fields::Entries(reward)) {
+    for (const TextParts& entry : TextParts::Entries(reward)) {
       if (entry.Int(0) == sector) return entry.Int(1);
     }
     return 0;

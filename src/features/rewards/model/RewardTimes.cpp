@@ -34,7 +34,7 @@ bool IsInOpeningDays(const std::string& openingDate, int days, UnixSeconds now, 
 
 std::optional<ItemData> OpenDayAction(std::string_view windows, UnixSeconds lastClaim,
                                       UnixSeconds now) {
-  for (const Fields& window : Fields::Entries(windows, '|', ':', 5)) {
+  for (const TextParts& window : TextParts::Entries(windows, '|', ':', 5)) {
     const auto holds = [&](UnixSeconds moment) {
       const int hour = WallTime::OnDevice(moment).hour;
       return hour >= window.Int(0) && hour < window.Int(1);

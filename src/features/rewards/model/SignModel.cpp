@@ -14,12 +14,12 @@ SignMonth::SignMonth(const Resserversign_Pb& reply, const WallTime& today, UnixS
       cells(size_t(first.DayOfWeek())),
       countDay(reply.count_day()) {
   std::set<int> signs;
-  for (const Fields& entry : Fields::Entries(reply.sign_info(), '|', ':', 1)) {
+  for (const TextParts& entry : TextParts::Entries(reply.sign_info(), '|', ':', 1)) {
     signs.insert(entry.Int(0));
   }
   const WallTime joined = WallTime::At(registered, 0);
   for (int day = 0; const std::string& packed : reply.sign()) {
-    const Fields reward(packed, ':');
+    const TextParts reward(packed, ':');
     SignInfo& cell = cells.emplace_back();
     cell.day = ++day;
     cell.item = {reward.Int(0), reward.Int(1), reward.Int(2)};
@@ -32,7 +32,7 @@ SignMonth::SignMonth(const Resserversign_Pb& reply, const WallTime& today, UnixS
   }
 
   for (const int days : ListedNumbers(reply.use_count_day())) countDaysReward.insert(days);
-  for (const Fields& entry : Fields::Entries(reply.vip_sign_info(), '|', ':', 3)) {
+  for (const TextParts& entry : TextParts::Entries(reply.vip_sign_info(), '|', ':', 3)) {
     vipSignInfos.push_back({entry.Int(0), entry.Int(1) == 1, entry.Int(2)});
   }
   for (const std::string& rewards : reply.vip_sign()) vipItemdatas.push_back(ParseItems(rewards));
@@ -61,9 +61,9 @@ int SignMonth::FirstWeek() const {
 
 Items SignMonth::ChestReward(int days) {
   Items items;
-  for (const Fields& chest : Fields::Entries(DBConfig::GetString("sign_count_reward"))) {
+  for (const TextParts& chest : TextParts::Entries(DBConfig::GetString("sign_count_reward"))) {
     if (chest.Int(0) != days) continue;
-    for (const Fields& item : Fields::Entries(chest.Text(1), ';', ',', 3)) {
+    for (const TextParts& item : TextParts::Entries(chest.Text(1), ';', ',', 3)) {
       items.emplace_back(item.Int(0), item.Int(1), item.Int(2));
     }
   }

@@ -1,5 +1,6 @@
 #include "features/rewards/paying/PanelBetaReward.h"
 
+#include "app/text/ButtonTexts.h"
 #include "cards/model/QualityInfo.h"
 #include "features/rewards/model/EventValues.h"
 #include "net/ToItems.h"
@@ -7,7 +8,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kClaimBeta{222};
 constexpr TextId kPayOnTestServer{2139};
 constexpr TextId<1> kHasClaimedBeta{2141};
 
@@ -29,7 +29,8 @@ std::string BetaItemWords(const ItemData& item) {
 
 void PanelBetaReward::OnInitDone() {
   termsFormat = des->Text();
-  for (const Fields& day : Fields::Entries(DBConfig::GetString("tsa_login_reward"), '|', ':', 4)) {
+  for (const TextParts& day :
+       TextParts::Entries(DBConfig::GetString("tsa_login_reward"), '|', ':', 4)) {
     itemLoginDays.push_back(day.Int(0));
     list.emplace_back(day.Int(1), day.Int(2), day.Int(3));
   }
@@ -69,7 +70,7 @@ void PanelBetaReward::SetStatus(Status value) {
   status = value;
   btnGet->SetActive(status != Status::Claimed);
   getLabel->SetActive(status == Status::Claimed);
-  btnLabel->SetText(Text(status == Status::Pay ? kPayOnTestServer : kClaimBeta));
+  btnLabel->SetText(Text(status == Status::Pay ? kPayOnTestServer : kClaim));
   SetRewardDot(hintBeta, status == Status::Claim);
 }
 

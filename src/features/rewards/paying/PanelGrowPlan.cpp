@@ -1,14 +1,12 @@
 #include "features/rewards/paying/PanelGrowPlan.h"
 
+#include "app/text/ButtonTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "features/rewards/model/EventValues.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kPlanLacksGold{203};
-constexpr TextId kBuyPlan{223};
-constexpr TextId kPlanAlertOk{224};
-constexpr TextId kPlanPurchased{1150};
 constexpr TextId kPlanIsBought{2147};
 constexpr TextId<1> kPlanFromVip{2148};
 constexpr TextId<1> kPlanPrice{2149};
@@ -40,7 +38,7 @@ void PanelGrowPlan::OnShowDone() {
 
 void PanelGrowPlan::ShowPlan() {
   const bool mayBuy = GetModel<UserModel>().vipLv >= needVip;
-  const std::string offer = mayBuy ? Text(kBuyPlan) : Text(kPlanFromVip, needVip);
+  const std::string offer = mayBuy ? Text(kBuy) : Text(kPlanFromVip, needVip);
   buyLabel->SetText(isBuy ? Text(kPlanIsBought) : offer);
   SetLook(btnGetVip, "btn_1", isBuy ? ButtonLook::Disabled : ButtonLook::Normal);
 
@@ -67,17 +65,17 @@ void PanelGrowPlan::Fill(LevelCell& cell, const LvreturnGoldInfo& row) {
 
 void PanelGrowPlan::AskToBuy() {
   if (GetModel<UserModel>().vipLv < needVip) {
-    return PanelMgr::GetInstance().Alert(Text(kPlanNeedsVip), Text(kPlanAlertOk));
+    return PanelMgr::GetInstance().Alert(Text(kPlanNeedsVip), Text(kUnderstood));
   }
   if (isBuy) return Warn(kPlanBoughtAlready);
   ConfirmPay(Text(kAskBuyPlan), needGold, [this] { Buy(); });
 }
 
 void PanelGrowPlan::Buy() {
-  if (GetModel<UserModel>().gold < needGold) return Warn(kPlanLacksGold);
+  if (GetModel<UserModel>().gold < needGold) return Warn(kTooLittleGold);
   server.Ask(Msg::Reqopenlvreturngold, [this](const Rescommon_Pb& reply) {
     if (!IsNoRefusal(reply)) return;
-    Done(kPlanPurchased);
+    Done(kPurchased);
     isBuy = true;
     isAllDone = false;
     mGetList.clear();

@@ -1,13 +1,10 @@
 #include "features/rewards/paying/PanelPayRebate.h"
 
+#include "app/text/UnitTexts.h"
 #include "app/time/TimeMgr.h"
 
 namespace game {
-namespace {
-
-constexpr TextId<4> kRebateTimeLeft{4425};
-
-}  // namespace
+namespace {}  // namespace
 
 void PanelPayRebate::OnInitDone() {
   OnButton("BtnPay", [this] { GoToCashier(); });
@@ -26,7 +23,7 @@ void PanelPayRebate::OnInitDone() {
 void PanelPayRebate::StartClock() {
   const auto draw = [this](int left) {
     time->SetText(
-        Text(kRebateTimeLeft, left / 86400, left % 86400 / 3600, left % 3600 / 60, left % 60));
+        Text(kDaysToSeconds, left / 86400, left % 86400 / 3600, left % 3600 / 60, left % 60));
   };
   if (activity.End() <= ServerNow()) return;
   overtime.Until(activity.End(), {.draw = draw, .end = [draw] { draw(0); }});

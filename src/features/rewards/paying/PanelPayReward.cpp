@@ -1,12 +1,12 @@
 #include "features/rewards/paying/PanelPayReward.h"
 
+#include "app/text/ButtonTexts.h"
 #include "features/rewards/model/EventValues.h"
 #include "net/messages/Shops.pb.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kTierPaid{2132};
 constexpr TextId kTierSpent{2133};
 constexpr TextId kPaidInAll{2158};
 constexpr TextId kSpentInAll{2159};
@@ -14,7 +14,7 @@ constexpr TextId<2> kClaimsLeft{2229};
 constexpr TextId<2> kTierOfGold{33001};
 
 void ReadClaimCounts(std::string_view text, std::map<int, int>& counts) {
-  for (const Fields& entry : Fields::Entries(text, '|', ':', 2)) {
+  for (const TextParts& entry : TextParts::Entries(text, '|', ':', 2)) {
     if (entry.Int(1) >= 1) counts[entry.Int(0)] = entry.Int(1);
   }
 }
@@ -70,7 +70,7 @@ Hint PanelPayReward::Dot() const {
 }
 
 std::vector<ClaimTier> PanelPayReward::Tiers() const {
-  const std::string deed = Text(mode == ActivityId::TotalSpendReward ? kTierSpent : kTierPaid);
+  const std::string deed = Text(mode == ActivityId::TotalSpendReward ? kTierSpent : kPay);
   std::vector<ClaimTier> tiers;
   for (const EventTier& tier : EventTier::AllOf(activity.Value())) {
     ClaimTier row{tier.key, Text(kTierOfGold, deed, tier.key), tier.reward};

@@ -1,6 +1,8 @@
 #include "features/rewards/paying/PanelWelfareCard.h"
 
 #include "app/sound/SoundMgr.h"
+#include "app/text/ButtonTexts.h"
+#include "app/text/UnitTexts.h"
 #include "app/time/TimeMgr.h"
 #include "features/home/LogicCity.h"
 #include "features/rewards/model/RewardTimes.h"
@@ -10,9 +12,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kClaimCardDay{222};
-constexpr TextId kBuyCard{223};
-constexpr TextId<1> kCardDaysLeft{234};
 constexpr TextId kCardIsForGood{2184};
 
 constexpr int kLastingCard = 999;
@@ -22,7 +21,7 @@ void BuyPrivilegeCard(int card) {
   auto offers = PayInfoList::GetPayInfoList();
   std::ranges::sort(offers, {}, &PayInfo::id);
   const auto offer = std::ranges::find_if(offers, [card](const PayInfo& item) {
-    const Fields gives(item.get_item, ':');
+    const TextParts gives(item.get_item, ':');
     return ItemType(gives.Int(0)) == ItemType::VipTime && gives.Int(1) == card;
   });
   if (offer == offers.end()) return Log::Error(Format("no pay item gives the card {0}", card));
@@ -52,9 +51,9 @@ void PanelWelfareCard::Card::Show(int expiry, int lastClaim) {
 
   area->SetActive(true);
   rewards.Show(Reward());
-  const std::string left = id == kLastingCard ? Text(kCardIsForGood) : Text(kCardDaysLeft, days);
+  const std::string left = id == kLastingCard ? Text(kCardIsForGood) : Text(kSoManyDays, days);
   timeLeft->SetText(isRunning ? left : "");
-  label->SetText(Text(isRunning ? kClaimCardDay : kBuyCard));
+  label->SetText(Text(isRunning ? kClaim : kBuy));
   SetLook(button, isRunning ? "btn_1" : "btn_7");
   button->SetActive(!isRunning || isTake);
   take->SetActive(isRunning && !isTake);

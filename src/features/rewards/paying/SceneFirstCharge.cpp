@@ -1,15 +1,14 @@
 #include "features/rewards/paying/SceneFirstCharge.h"
 
+#include "app/text/ButtonTexts.h"
 #include "login/model/SDKInterface.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kClaimFirstCharge{222};
 constexpr TextId kFirstChargeTitle{2142};
 constexpr TextId kPayFirstTime{2143};
-constexpr TextId kFirstChargeIsClaimed{2145};
 constexpr TextId<1> kHasClaimedFirstCharge{2146};
 
 }  // namespace
@@ -33,8 +32,8 @@ void SceneFirstCharge::OnShowDone() {
 
 void SceneFirstCharge::ShowButton() {
   const bool isOpen = user.first_status == NotPaid || user.first_status == Paid;
-  const TextId deed = user.first_status == Paid ? kClaimFirstCharge : kPayFirstTime;
-  btnLabel->SetText(Text(isOpen ? deed : kFirstChargeIsClaimed));
+  const TextId deed = user.first_status == Paid ? kClaim : kPayFirstTime;
+  btnLabel->SetText(Text(isOpen ? deed : kClaimed));
   SetLook(btnGet, "btn_1", isOpen ? ButtonLook::Normal : ButtonLook::Disabled);
 }
 

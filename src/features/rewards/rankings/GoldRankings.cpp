@@ -1,16 +1,15 @@
 #include "features/rewards/rankings/GoldRankings.h"
 
+#include "app/text/ListTexts.h"
+#include "app/text/UnitTexts.h"
 #include "app/time/TimeMgr.h"
 #include "features/rewards/model/RewardTimes.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kBeyondTheRanking{2035};
 constexpr TextId kThatIsYou{2215};
-constexpr TextId kRankIsVacant{2216};
 constexpr TextId kOwnRowMark{2219};
-constexpr TextId kRankingDate{2221};
 
 }  // namespace
 
@@ -61,7 +60,7 @@ void PanelPayRank::ShowRanks(const Resaggetpayrank_Pb& reply) {
   payValue->SetText(reply.pay_num());
   itemRanks.Show(RankMark::kMedals, [&](TopRow& row, int index) {
     const Aprtop3* holder = HolderOf(index + 1, reply);
-    const std::string name = holder ? holder->name() : Text(kRankIsVacant);
+    const std::string name = holder ? holder->name() : Text(kVacant);
     rankRewards[index].name->SetText(name);
     row.name->SetText(holder && name == own ? name + Text(kThatIsYou) : name);
     if (holder) row.num->SetText(holder->value());

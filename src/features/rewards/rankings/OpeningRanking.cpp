@@ -1,5 +1,6 @@
 #include "features/rewards/rankings/OpeningRanking.h"
 
+#include "app/text/ListTexts.h"
 #include "engine/text/Utf8.h"
 
 namespace game {
@@ -14,7 +15,6 @@ constexpr TextId kGuildRankTerms{2180};
 constexpr TextId kStarTerms{2235};
 constexpr TextId kStarRankTerms{2236};
 constexpr TextId kStarCount{2237};
-constexpr TextId kIsUnranked{4147};
 constexpr TextId kScoreRankingTitle{33002};
 constexpr TextId kGuildRankingTitle{33003};
 constexpr TextId kStarRankingTitle{33004};

@@ -1,5 +1,6 @@
 #include "features/rewards/rankings/PanelScoreTopReward.h"
 
+#include "app/text/ListTexts.h"
 #include "features/rewards/model/EventValues.h"
 #include "features/rewards/model/RewardTimes.h"
 #include "login/model/SDKInterface.h"
@@ -7,10 +8,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kGuildsRank{2028};
-constexpr TextId kOwnRankIs{2240};
-constexpr TextId kOwnGuildIs{2243};
-constexpr TextId kHasNoGuild{4144};
 constexpr TextId<2> kValueReaches{33005};
 
 }  // namespace
@@ -72,9 +69,9 @@ void PanelScoreTopReward::TakePlayers(OpeningRanking::Kind kind, const Resascorp
 void PanelScoreTopReward::TakeGuilds(const Resasunionscore_Pb& reply) {
   if (!Shows(OpeningRanking::GuildLevel)) return;
   ShowTop(reply.autop3(), [](RankedFace& face, const Autop3& guild) { face.ShowGuild(guild); });
-  standing->SetText(Format("{0}:{1}  {2}:{3}", Text(kGuildsRank), OwnRankText(reply.union_rank()),
+  standing->SetText(Format("{0}:{1}  {2}:{3}", Text(kRank), OwnRankText(reply.union_rank()),
                            Text(kOwnGuildIs),
-                           reply.union_in().empty() ? Text(kHasNoGuild) : reply.union_in()));
+                           reply.union_in().empty() ? Text(kInNoGuild) : reply.union_in()));
   TakeProgress(reply.use_num(), reply.cur_num());
 }
 

@@ -1,20 +1,15 @@
 #include "features/rewards/rankings/RankingDialogs.h"
 
+#include "app/text/ListTexts.h"
 #include "ui/common/ShortNumber.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kNoBrackets{2027};
-constexpr TextId kRankWord{2028};
-constexpr TextId kNobodyIsRanked{2029};
 constexpr TextId kBracketsAreMailed{2238};
 constexpr TextId kPlayerColumn{2239};
-constexpr TextId kOwnRankCaption{2240};
 constexpr TextId kGuildColumn{2241};
 constexpr TextId kGuildExpColumn{2242};
-constexpr TextId kOwnGuildCaption{2243};
-constexpr TextId kIsInNoGuild{4144};
 
 }  // namespace
 
@@ -30,8 +25,8 @@ void PanelScoreTopRanking::OnSetArgs(const Args& args) {
   nameColumn->SetText(Text(isGuilds ? kGuildColumn : kPlayerColumn));
   levelColumn->GetObject().SetActive(isGuilds);
   valueColumn->SetText(Text(isGuilds ? kGuildExpColumn : ranking->valueName));
-  rankCaption->SetText(Text(isGuilds ? kOwnGuildCaption : kOwnRankCaption));
-  valueCaption->SetText(Text(isGuilds ? kRankWord : ranking->valueName) + ":");
+  rankCaption->SetText(Text(isGuilds ? kOwnGuildIs : kOwnRankIs));
+  valueCaption->SetText(Text(isGuilds ? kRank : ranking->valueName) + ":");
 
   if (isGuilds) return server.Ask(Msg::Reqasunionlv_Pb, [this](auto& reply) { ShowGuilds(reply); });
   server.Ask(ranking->kind == OpeningRanking::Stars ? Msg::Reqascorpsscoreten_star_Pb
@@ -64,7 +59,7 @@ void PanelScoreTopRanking::ShowPlayers(const Resascorpsscoreten_Pb& reply) {
 
 void PanelScoreTopRanking::ShowGuilds(const Resasunionscore_Pb& reply) {
   rankLabel->SetText(reply.union_in());
-  if (reply.union_in().empty()) rankCaption->SetText(Text(kIsInNoGuild));
+  if (reply.union_in().empty()) rankCaption->SetText(Text(kInNoGuild));
   valueLabel->SetText(OwnRankText(reply.union_rank()));
   ShowPlaces(reply.autop3(), [](PlaceRow& row, const Autop3& guild) {
     row.ShowPlace(guild.rank(), guild.name());
@@ -91,10 +86,10 @@ void PanelScoreTopRankReward::OnSetArgs(const Args& args) {
   unionTip->SetActive(isGuilds);
   labelTip->SetText(isGuilds ? "" : Text(kBracketsAreMailed));
   const auto rows = ranking->Rewards(RankingRewardInfo::Bracket);
-  nothing.Show(rows.empty(), kNoBrackets);
+  nothing.Show(rows.empty(), kNoRankRewards);
   brackets.Show(rows, [isGuilds](BracketRow& row, const RankingRewardInfo& band) {
     row.mark.Show(band.First() == band.Last() ? band.First() : 0,
-                  Format("{0}{1}-{2}", Text(kRankWord), band.First(), band.Last()));
+                  Format("{0}{1}-{2}", Text(kRank), band.First(), band.Last()));
     row.first.Show(isGuilds ? band.leader_reward : band.reward);
     row.second.Show(isGuilds ? band.reward : Items());
   });

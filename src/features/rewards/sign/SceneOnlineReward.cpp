@@ -71,7 +71,7 @@ void SceneOnlineReward::TakeClaim(const Resonlinereward_Pb& state) {
 
 void SceneOnlineReward::ShowFeatured() {
   if (OnlineRewardInfos.empty()) return;
-  const Fields featured(OnlineRewardInfos.front().pic, ':');
+  const TextParts featured(OnlineRewardInfos.front().pic, ':');
   if (featured.Count() < 3) return;
   daySprite->SetSpriteName("Online_Num" + featured.Text(1));
   featured.Int(0) == kFeaturesGeneral ? ShowGeneral(featured.Int(2)) : ShowGoddess(featured.Int(2));
@@ -112,7 +112,7 @@ void SceneOnlineReward::ShowGoddess(int goddessId) {
 
   Attributes attributes;
   const auto level = Find<GoddessLvlInfo>(goddessId, 1);
-  for (const Fields& effect : Fields::Entries(level ? level->eft : "", '|', ':', 2)) {
+  for (const TextParts& effect : TextParts::Entries(level ? level->eft : "", '|', ':', 2)) {
     const auto known = EffectInfoList::GetAttributeInfoById(effect.Int(0));
     if (known) attributes.emplace_back(known->name, effect.Text(1));
   }

@@ -1,6 +1,7 @@
 #include "features/rewards/sign/SceneSign.h"
 
 #include "app/sound/SoundMgr.h"
+#include "app/text/UnitTexts.h"
 #include "app/time/TimeMgr.h"
 #include "engine/motion/Tween.h"
 #include "features/home/LogicCity.h"
@@ -10,8 +11,6 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kSignedDays{234};
-constexpr TextId<1> kVipSignDay{2096};
 constexpr TextId<1> kDoubledFromVip{2197};
 constexpr TextId kAskMakeUpDay{2198};
 constexpr TextId kSignTitle{2199};
@@ -141,7 +140,7 @@ void SceneSign::FillDay(ItemSign& cell, const SignInfo& day) {
 }
 
 void SceneSign::ShowProgress() {
-  signLabel->SetText(Text(kSignedDays, InSignGold(month->countDay)));
+  signLabel->SetText(Text(kSoManyDays, InSignGold(month->countDay)));
   progressBar->SetValue(float(month->countDay) / SignMonth::MaxCountSign);
 
   int ready = 0;
@@ -201,7 +200,7 @@ void SceneSign::TakeChest(int days) {
 void SceneSign::FillVipDay(VipItemSign& row, int day) {
   if (day > std::ssize(month->vipItemdatas)) return;
   const VipSignStatus status = month->VipStatus(day, DayOfMonthNow());
-  row.Show(Text(kVipSignDay, day), month->vipItemdatas[size_t(day - 1)],
+  row.Show(Text(kDayNumber, day), month->vipItemdatas[size_t(day - 1)],
            ClaimStateOf(status == VipSignStatus::take, status == VipSignStatus::close), [day] {
              Service<SoundMgr>().PlaySound("UI/Btn_coin");
              GetLogic<LogicSign>().VipSignIng(day);

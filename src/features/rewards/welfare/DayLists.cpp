@@ -1,5 +1,6 @@
 #include "features/rewards/welfare/DayLists.h"
 
+#include "app/text/UnitTexts.h"
 #include "app/time/TimeMgr.h"
 #include "features/rewards/model/EventValues.h"
 #include "features/rewards/model/RewardTables.h"
@@ -9,10 +10,7 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kDaysToLevel{234};
-constexpr TextId<1> kHoursToLevel{235};
 constexpr TextId kLevelMissed{1253};
-constexpr TextId<1> kNewServerDay{2096};
 constexpr TextId<1> kReachLevel{2183};
 constexpr TextId<1> kLoginDay{2223};
 constexpr TextId kLoginDayAhead{2224};
@@ -20,7 +18,7 @@ constexpr TextId<1> kGainGroupSkills{4211};
 
 std::string WordsFor(TimeToLevel left) {
   if (left.unit == TimeToLevel::Missed) return Text(kLevelMissed);
-  return Text(left.unit == TimeToLevel::Days ? kDaysToLevel : kHoursToLevel, left.count);
+  return Text(left.unit == TimeToLevel::Days ? kSoManyDays : kSoManyHours, left.count);
 }
 
 }  // namespace
@@ -78,7 +76,7 @@ std::vector<ClaimTier> PanelNewOpenReward::Tiers() const {
   std::vector<ClaimTier> tiers;
   for (const NewOpenRewardInfo& row : All<NewOpenRewardInfo>()) {
     const bool isReached = row.day <= login_num;
-    tiers.push_back({row.day, Text(kNewServerDay, row.day), row.reward,
+    tiers.push_back({row.day, Text(kDayNumber, row.day), row.reward,
                      ClaimStateOf(isReached, isReached && Lists(open_use_info, row.day)), ""});
   }
   return tiers;

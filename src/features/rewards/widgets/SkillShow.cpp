@@ -1,14 +1,11 @@
 #include "features/rewards/widgets/SkillShow.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "cards/model/CardTexts.h"
 #include "cards/model/skills/SkillTextFormula.h"
 
 namespace game {
 namespace {
-
-constexpr TextId kGreatSkill{227};
-constexpr TextId kBallSkill{228};
-constexpr TextId kTalent{229};
 
 constexpr int kBoxMargins = 65;
 constexpr float kBoxAboveIcon = 66;
@@ -20,9 +17,9 @@ const CardInfo* BestCardOf(const GeneralInfo& general) {
 }
 
 std::string KindOfSkill(SkillType type) {
-  if (type == SkillType::Active1) return Text(kGreatSkill);
-  if (type == SkillType::Active2) return Text(kBallSkill);
-  return type == SkillType::Passive ? Text(kTalent) : "";
+  if (type == SkillType::Active1) return Text(kGreatSkillWord);
+  if (type == SkillType::Active2) return Text(kBallSkillWord);
+  return type == SkillType::Passive ? Text(kTalentWord) : "";
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include "features/shared/chat/ChatDesk.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/social/LogicChat.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kNothingWritten{4087};
 constexpr int kSystemLinesInView = 8;
 
 }  // namespace

@@ -17,7 +17,7 @@ constexpr int kLongPause = 300;  // seconds
 
 std::string SystemWords(const ChatData& line, TextId<1> firstKill) {
   if (!line.content.starts_with("usefirst")) return line.content;
-  return Text(firstKill, PlainName(Fields(line.content, '|').Text(1)));
+  return Text(firstKill, PlainName(TextParts(line.content, '|').Text(1)));
 }
 
 void FollowSystemLine(bool isGuildStage) {

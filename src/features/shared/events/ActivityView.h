@@ -15,7 +15,7 @@ class ActivityView {
 
   explicit operator bool() const { return record != nullptr; }
   /// Its value, split at "|".
-  const Fields& Value() const { return value; }
+  const TextParts& Value() const { return value; }
   /// Its description, with line breaks in place of their marks.
   std::string Content() const;
   /// Its start and end on the device's clock.
@@ -28,7 +28,7 @@ class ActivityView {
 
  private:
   ActivityRecord record;
-  Fields value;
+  TextParts value;
 };
 
 }  // namespace game

@@ -1,9 +1,10 @@
 #include "features/shared/events/EventClock.h"
 
+#include "app/text/OutcomeTexts.h"
+
 namespace game {
 namespace {
 
-constexpr TextId kEventHasEnded{2022};
 constexpr int kSecondsOfDay = 86400, kSecondsOfHour = 3600;
 
 }  // namespace

@@ -1,12 +1,12 @@
 #include "features/shared/events/IncomeBanner.h"
 
+#include "app/text/UnitTexts.h"
 #include "features/activities/model/ActivityModel.h"
 #include "net/messages/Shops.pb.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kBonusEndPattern{4008}, kBonusEnds{4009};
 constexpr TextId<1> kBonusRate{4010};
 
 }  // namespace
@@ -17,7 +17,7 @@ void IncomeBanner::Show(std::string_view income) {
   banner->SetActive(more > 0 && event);
   if (!banner->IsActive()) return;
   rate->SetText(Text(kBonusRate, NumberText(std::round((more + 1) * 10) / 10)));
-  end->SetText(LocalDate(event->end_time(), Text(kBonusEndPattern)) + "  " + Text(kBonusEnds));
+  end->SetText(LocalDate(event->end_time(), Text(kBonusDate)) + "  " + Text(kEnds));
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "app/assets/AssetMgr.h"
 #include "app/assets/ResourceMgr.h"
 #include "cards/model/CardInfo.h"
+#include "cards/model/CardTexts.h"
 #include "cards/model/QualityInfo.h"
 #include "cards/model/skills/SkillInfo.h"
 #include "cards/model/skills/SkillLvInfo.h"
@@ -20,7 +21,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kGreatSkill{227}, kBallSkill{228}, kTalentSkill{229};
 constexpr TextId<1> kExchangedSkill{3288}, kSkillNeedsLevel{3293};
 constexpr TextId<2> kSkillNeedsQuality{3292};
 constexpr TextId kSkillAtCardLevel{3295}, kSkillAtTop{3296};
@@ -34,9 +34,9 @@ struct SkillLook {
   const char* frame;
   TextId<> name;
 };
-constexpr SkillLook kSkillLooks[] = {{SkillType::Active1, "bg_12_1", kGreatSkill},
-                                     {SkillType::Passive, "bg_12_3", kTalentSkill},
-                                     {SkillType::Active2, "bg_12_2", kBallSkill}};
+constexpr SkillLook kSkillLooks[] = {{SkillType::Active1, "bg_12_1", kGreatSkillWord},
+                                     {SkillType::Passive, "bg_12_3", kTalentWord},
+                                     {SkillType::Active2, "bg_12_2", kBallSkillWord}};
 
 const CardInfo* BestCardOf(const GeneralInfo& general) {
   const std::vector<int> qualities = ParseInts(general.q_list);
@@ -57,7 +57,7 @@ void CardInfoSkill::InitData(CardRecord card, const std::string& skill_lv) {
   maxLv = SkilllvList::GetMaxLv(rebirth);
   isShowLvGroup = !skill_lv.empty();
   lvDic.clear();
-  for (const Fields& entry : Fields::Entries(skill_lv)) {
+  for (const TextParts& entry : TextParts::Entries(skill_lv)) {
     if (entry.Count() > 1) lvDic[entry.Int(0)] = entry.Int(1);
   }
   cardInfo = BestCardOf(*cardModel->generalInfo);

@@ -46,7 +46,7 @@ std::vector<int> CardIds(std::string_view lineUp) {
   std::vector<int> cards;
   for (const std::string& entry : SplitText(lineUp)) {
     if (entry.empty() || entry == "0") break;
-    cards.push_back(Fields(entry, ':').Int(0));
+    cards.push_back(TextParts(entry, ':').Int(0));
   }
   return cards;
 }

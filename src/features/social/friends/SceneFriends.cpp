@@ -1,6 +1,7 @@
 #include "features/social/friends/SceneFriends.h"
 
 #include "app/start/AppData.h"
+#include "app/text/OutcomeTexts.h"
 #include "engine/host/Host.h"
 #include "features/home/LogicCity.h"
 #include "features/social/LogicFriends.h"
@@ -14,11 +15,11 @@
 namespace game {
 namespace {
 
-constexpr TextId kRequestSent{3102}, kFriendDeleted{4122}, kDeleteFailed{4123};
+constexpr TextId kFriendDeleted{4122}, kDeleteFailed{4123};
 constexpr TextId kAcceptFailed{4124}, kRefuseFailed{4125};
 constexpr TextId kFilterWord{4127}, kFindWord{4128}, kAskDelete{4129};
 constexpr TextId kNoFilterText{4130}, kNobodyToFilter{4131}, kOwnId{4132}, kNoId{4133};
-constexpr TextId kTakenEnough{4134}, kSentEnough{4135}, kIdCopied{4139};
+constexpr TextId kTakenEnough{4134}, kSentEnough{4135};
 constexpr TextId kNoMatch{4140}, kNoFriends{4141}, kNoApplicants{4142}, kNoneRecommended{4143};
 constexpr int kFriendsHelp = 4;
 
@@ -49,7 +50,7 @@ void SceneFriends::OnInitDone() {
   OnButton("BtnScreening", [this] { tabs.Selected() == int(Friends) ? Filter() : AskById(); });
   OnButton("BtnCopy", [] {
     Host::Get().CopyText(AppData::Get().uid);
-    Done(kIdCopied);
+    Done(kCopied);
   });
   for (Part<Object>& tip : pressTips) {
     PointerEvents::Of(*tip->Parent()).onPress = [&tip](bool down) { tip->SetActive(down); };
@@ -204,7 +205,7 @@ void SceneFriends::AskById() {
 void SceneFriends::AskFriendship(const std::string& uid) {
   server.Ask(Msg::ReqAddFriends_Pb, OnlyUid(uid), [this](const auto& reply, const Answer& answer) {
     if (reply.is_ok() != 1) return;
-    Done(kRequestSent);
+    Done(kFriendshipAsked);
     if (RemovePlayer(mRdafList, AskedUid(answer))) RefreshList();
   });
 }

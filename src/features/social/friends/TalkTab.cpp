@@ -1,12 +1,13 @@
 #include "features/social/friends/TalkTab.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/social/LogicChat.h"
 #include "features/social/model/Profiles.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kEmptyLine{4087}, kNoPartner{4089}, kEndEditing{4137}, kBeginEditing{4138};
+constexpr TextId kNoPartner{4089}, kEndEditing{4137}, kBeginEditing{4138};
 
 }  // namespace
 
@@ -98,7 +99,7 @@ void TalkTab::ToggleEditing() {
 
 void TalkTab::Send() {
   const std::string words = LogicChat::ClearWords(talkInput->Value());
-  if (words.empty()) return Warn(kEmptyLine);
+  if (words.empty()) return Warn(kNothingWritten);
   if (!current) return Warn(kNoPartner);
   if (chat.TalksOf(current->isFromStateWar).SendMsgPrivate(words, current->uid)) {
     talkInput->SetValue("");

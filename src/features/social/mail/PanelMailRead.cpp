@@ -1,18 +1,19 @@
 #include "features/social/mail/PanelMailRead.h"
 
+#include "app/text/ButtonTexts.h"
 #include "app/text/GMString.h"
 #include "features/social/LogicMail.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kTakeWord{222}, kDeleteWord{3546};
+constexpr TextId kDeleteWord{3546};
 constexpr TextId<2> kSentAt{3554};
 
 }  // namespace
 
 std::string PanelMailRead::ButtonWord(bool hasAttachments) {
-  return Text(hasAttachments ? kTakeWord : kDeleteWord);
+  return Text(hasAttachments ? kClaim : kDeleteWord);
 }
 
 void PanelMailRead::OnInitDone() {

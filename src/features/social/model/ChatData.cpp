@@ -39,7 +39,7 @@ ChatData ChatData::System(int channel, std::string content, int64_t time) {
 
 std::optional<ChatData> ChatData::Parse(int channel, std::string_view uid,
                                         std::string_view payload) {
-  const Fields fields(payload, '^');
+  const TextParts fields(payload, '^');
   if (uid.empty() || fields.Count() < 5 || !fields.IsInt(1) || !fields.IsInt(2)) return {};
   ChatData line;
   line.channel = channel;
@@ -60,13 +60,13 @@ std::string ChatData::Payload() const {
 bool ChatData::IsOwn() const { return uid == AppData::Get().uid; }
 
 Talker Talker::Of(const Speaker& speaker, bool isFromStateWar) {
-  const Fields head(speaker.uHead, '_');
+  const TextParts head(speaker.uHead, '_');
   return {speaker.uid,          speaker.uName,       head.Int(1),
           speaker.uHeadQuality, head.Text(0) != "g", isFromStateWar};
 }
 
 RedGift::RedGift(std::string_view line) {
-  const Fields fields(line, '|');
+  const TextParts fields(line, '|');
   sender = fields.Text(1);
   id = fields.Int(3);
   isLucky = fields.Text(4) == "1";

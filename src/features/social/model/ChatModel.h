@@ -1,5 +1,5 @@
 #pragma once
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "features/social/model/PrivateTalks.h"
 
 namespace game {
@@ -13,7 +13,7 @@ class ChatChannel {
   void Add(const ChatData& line);
 
   std::deque<ChatData> lines;
-  Field<int, Clamped> unread;
+  Watched<int, Clamped> unread;
   Event<const ChatData&> onReceive;
 };
 

@@ -15,8 +15,8 @@ struct FriendEffectInfo {
     row("min_val", min_val);
     row("desc", desc);
     row("add_eft", effect);
-    effectKey = Fields(effect, ':').Int(0);
-    effectValue = Fields(effect, ':').Float(1);
+    effectKey = TextParts(effect, ':').Int(0);
+    effectValue = TextParts(effect, ':').Float(1);
   }
 };
 

@@ -1,12 +1,13 @@
 #include "features/social/model/MailListModel.h"
 
 #include "app/Toolkit.h"
+#include "app/text/UnitTexts.h"
 #include "player/model/UserModel.h"
 
 namespace game {
 namespace {
 
-constexpr TextId<1> kEndsInDays{232}, kEndsInHours{233}, kDaysLeft{234}, kHoursLeft{235};
+constexpr TextId<1> kEndsInDays{232}, kEndsInHours{233};
 constexpr TextId<1> kOfToday{3552}, kOfTodayLong{3553};
 constexpr TextId kJustCame{3547};
 constexpr int kDaysKept = 30;
@@ -17,7 +18,7 @@ std::vector<MailModel::Attachment> MailModel::Attachments() const {
   std::vector<Attachment> all;
   int pos = 0;
   for (const std::string& entry : SplitText(Affix)) {
-    const Fields item(entry, ':');
+    const TextParts item(entry, ':');
     if (item.Count() >= 3) all.push_back({pos, {item.Int(0), item.Int(1), item.Int(2)}});
     ++pos;
   }
@@ -89,9 +90,9 @@ MailAge::MailAge(int64_t seconds) {
     passTime = Text(inDialog, count);
   };
   if (days >= kDaysKept) {
-    word(kHoursLeft, kEndsInHours, hoursLeft);
+    word(kSoManyHours, kEndsInHours, hoursLeft);
   } else if (days >= 1) {
-    word(kDaysLeft, kEndsInDays, kDaysKept - days);
+    word(kSoManyDays, kEndsInDays, kDaysKept - days);
   } else if (allHours >= 1) {
     word(kOfToday, kOfTodayLong, hoursLeft);
   } else {

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "app/text/ItemData.h"
 
 namespace game {
@@ -30,8 +30,8 @@ enum class MailChange { Taken = 1, Read = 2, TakeFailed = 3, TakenInSeries = 10,
 /// The mails that have been loaded, and the counts of all that the server holds.
 class MailListModel final : public BaseModel {
  public:
-  Field<int, Clamped> AllmallCount{this, "AllmallCount"};
-  Field<int, Clamped> NewMailNum{this, "NewMailNum", 0, [this] { TellUser(); }};
+  Watched<int, Clamped> AllmallCount{this, "AllmallCount"};
+  Watched<int, Clamped> NewMailNum{this, "NewMailNum", 0, [this] { TellUser(); }};
 
   Event<> onAddMail, onRemoveMail;
   Event<MailChange, int> RefreshUI;  // with the mail's id, or 0

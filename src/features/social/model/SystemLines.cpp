@@ -32,7 +32,7 @@ constexpr int kLastTip = 16;
 /// The arguments of a "tips" line. Asking for one that is missing, or for a row that is, spoils it.
 class TipArguments {
  public:
-  explicit TipArguments(const Fields& line) : line(line) {}
+  explicit TipArguments(const TextParts& line) : line(line) {}
   bool isSpoilt = false;
 
   std::string Words(int field) {
@@ -55,7 +55,7 @@ class TipArguments {
 
  private:
   QualityInfo Quality(int id) { return RowOf(QualityInfoList::GetQualityInfoById(id)); }
-  const Fields& line;
+  const TextParts& line;
 };
 
 std::string FillTip(int id, const std::string& pattern, TipArguments& a) {
@@ -99,7 +99,7 @@ std::string FillTip(int id, const std::string& pattern, TipArguments& a) {
 
 }  // namespace
 
-std::optional<std::string> TipsText(const Fields& line) {
+std::optional<std::string> TipsText(const TextParts& line) {
   if (!line.IsInt(1)) return {};
   const int id = line.Int(1);
   if (id < 1 || id > kLastTip) {
@@ -112,7 +112,7 @@ std::optional<std::string> TipsText(const Fields& line) {
   return arguments.isSpoilt ? std::nullopt : std::optional(std::move(words));
 }
 
-std::string StudyText(const Fields& line, const std::string& ownUid) {
+std::string StudyText(const TextParts& line, const std::string& ownUid) {
   const bool won = line.Text(5) == "1";
   if (line.Text(1) == ownUid) return Text(won ? kBeatHim : kLostToHim, PlainName(line.Text(4)));
   if (line.Text(3) == ownUid) return Text(won ? kHeBeatYou : kHeLostToYou, PlainName(line.Text(2)));
@@ -123,14 +123,14 @@ std::string GetCountryName(const std::string& id) {
   return Text(id == "1" ? kSideWei : id == "2" ? kSideShu : kSideWu);
 }
 
-std::optional<std::string> CityChangeText(const Fields& line) {
+std::optional<std::string> CityChangeText(const TextParts& line) {
   if (line.Count() < 4) return {};
   const auto city = Find<CityInfo>(line.Int(1));
   if (!city) return {};
   return Text(kCityTaken, GetCountryName(line.Text(3)), GetCountryName(line.Text(2)), city->name);
 }
 
-std::optional<std::string> UnionSystemText(const Fields& line, const std::string& ownUid) {
+std::optional<std::string> UnionSystemText(const TextParts& line, const std::string& ownUid) {
   const std::string& kind = line.Text(0);
   const auto name = [&](int field) { return PlainName(line.Text(field)); };
   const bool isOwn = line.Text(1) == ownUid;

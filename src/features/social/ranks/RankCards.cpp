@@ -1,8 +1,10 @@
 #include "features/social/ranks/RankCards.h"
 
+#include "app/text/ListTexts.h"
 #include "cards/LogicRebirth.h"
 #include "cards/model/CardInfo.h"
 #include "cards/model/GeneralInfo.h"
+#include "features/guild/model/ArmGroupModel.h"
 #include "features/guild/model/UnionLvInfo.h"
 #include "features/home/model/GoddessInfo.h"
 #include "features/social/LogicChat.h"
@@ -13,10 +15,8 @@
 namespace game {
 namespace {
 
-constexpr TextId kWithoutGuild{4144}, kOfficerAsked{3653};
-constexpr TextId kLeaderWord{3061}, kDeputyWord{3062}, kMemberWord{3030};
+constexpr TextId kOfficerAsked{3653};
 constexpr TextId<1> kMemberCount{3652};
-constexpr int kLeaderPost = 10, kDeputyPost = 9;
 constexpr int kMostGoddessStars = 5;
 constexpr size_t kLineUpPlaces = 5;
 
@@ -34,7 +34,7 @@ void PanelRankUserInfo::OnSetArgs(const Args& args) {
 void PanelRankUserInfo::Show(const Resuserinfo_Pb& profile) {
   head.Show(profile.head(), profile.head_quality());
   userName->SetText(PlainName(profile.name()));
-  corpName->SetText(profile.union_name().empty() ? Text(kWithoutGuild)
+  corpName->SetText(profile.union_name().empty() ? Text(kInNoGuild)
                                                  : PlainName(profile.union_name()));
   vipValue->SetText(profile.vip_lv());
   powerValue->SetText(profile.score());
@@ -53,7 +53,7 @@ void PanelRankUserInfo::ShowGoddess(int id, int stars) {
 
 void PanelRankUserInfo::ShowLineUp(const std::string& members) {
   std::vector<int> cards;
-  for (const Fields& member : Fields::Entries(members)) {
+  for (const TextParts& member : TextParts::Entries(members)) {
     if (cards.size() == kLineUpPlaces) break;
     if (CardInfoList::GetCardInfoById(member.Int(0))) cards.push_back(member.Int(0));
   }
@@ -88,9 +88,7 @@ void PanelRankUnionInfo::FillRow(OfficerRow& row, const Unionofficer& officer) {
   row.head.Show(officer.head(), officer.head_quality());
   row.name->SetText(PlainName(officer.name()));
   row.level->SetText(officer.user_lv());
-  row.post->SetText(Text(officer.post() == kLeaderPost   ? kLeaderWord
-                         : officer.post() == kDeputyPost ? kDeputyWord
-                                                         : kMemberWord));
+  row.post->SetText(ArmGroupModel::GetOfficeNameBypost(ArmPost(officer.post())));
   const bool isOther = uid != GetModel<UserModel>().uid;
   row.btnChat->SetActive(isOther);
   row.btnAdd->SetActive(isOther && officer.is_friend() != 1);

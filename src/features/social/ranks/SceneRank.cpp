@@ -1,5 +1,6 @@
 #include "features/social/ranks/SceneRank.h"
 
+#include "app/text/ListTexts.h"
 #include "engine/text/Utf8.h"
 #include "features/social/model/ChatData.h"
 #include "features/social/ranks/RankCards.h"
@@ -7,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kRanksTitle{4148}, kEmptyBoard{4146}, kNotOnBoard{4147}, kNoGuildPlace{236};
+constexpr TextId kRanksTitle{4148}, kEmptyBoard{4146};
 constexpr TextId<1> kResetAt{4145};
 
 std::string GuildEmblem(int country) {
@@ -76,7 +77,7 @@ void SceneRank::TakePage(const Resgetrank_Pb& reply, int page) {
 void SceneRank::ShowOwnLine(const Resgetrank_Pb& reply) {
   Page& page = pages[tabs.Selected()];
   const bool isGuild = ChosenKind() == RankKind::Guild;
-  const std::string none = Text(isGuild ? kNoGuildPlace : kNotOnBoard);
+  const std::string none = Text(isGuild ? kNoneText : kIsUnranked);
   page.rank->SetText(reply.self_rank() == 0 ? none : std::to_string(reply.self_rank()));
   page.value->SetText(isGuild && reply.self_value() == "0" ? none : PlainName(reply.self_value()));
 }

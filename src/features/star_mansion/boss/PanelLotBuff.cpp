@@ -1,5 +1,6 @@
 #include "features/star_mansion/boss/PanelLotBuff.h"
 
+#include "app/text/ButtonTexts.h"
 #include "engine/base/WhileAlive.h"
 #include "net/messages/Stars.pb.h"
 #include "player/model/PropWarehouseModel.h"
@@ -7,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kHelpIsOff{4224}, kBuyHelp{4260}, kNoHelpsLeft{4456}, kHelpsLeft{4457};
+constexpr TextId kNoHelpsLeft{4456}, kHelpsLeft{4457};
 constexpr TextId<1> kHelpMinutesLeft{4438}, kAskHelpForGold{4439};
 
 }  // namespace
@@ -15,7 +16,7 @@ constexpr TextId<1> kHelpMinutesLeft{4438}, kAskHelpForGold{4439};
 void ItemLotBuff::SetData(const StarSoulHelpInfo& sinfo, int64_t nowTime, int buyNum) {
   icon->SetSpriteName(sinfo.pic);
   nameText->SetText(sinfo.name);
-  descText->SetText(nowTime > 0 ? Text(kHelpMinutesLeft, nowTime / 60) : Text(kHelpIsOff));
+  descText->SetText(nowTime > 0 ? Text(kHelpMinutesLeft, nowTime / 60) : Text(kNotActivated));
   buyText->SetText(Text(kHelpsLeft) + Format("{0}/{1}", sinfo.max_num - buyNum, sinfo.max_num));
   itemGridView.Show({sinfo.need_prop});
 }
@@ -42,7 +43,7 @@ void PanelLotBuff::Buy(const StarSoulHelpInfo& help, int purchases) {
   const std::optional<int> price = help.GoldPrice(purchases);
   if (!price) return Log::Error(Format("the star help {0} has no price in gold", help.id));
   const auto pay = WhileAlive(this, [this, id = help.id] { Send(id, PaidWith::Gold); });
-  PanelMgr::GetInstance().Alert(Text(kAskHelpForGold, *price), Text(kBuyHelp), false, pay, {});
+  PanelMgr::GetInstance().Alert(Text(kAskHelpForGold, *price), Text(kYesDoIt), false, pay, {});
 }
 
 void PanelLotBuff::Send(int helpId, PaidWith money) {

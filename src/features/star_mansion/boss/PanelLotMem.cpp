@@ -1,14 +1,14 @@
 #include "features/star_mansion/boss/PanelLotMem.h"
 
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/CardTexts.h"
 #include "cards/picker/PickCards.h"
 #include "features/star_mansion/LogicPlayerLot.h"
-#include "net/messages/Stars.pb.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kNobodyChosen{1008}, kPlaceIsLocked{4453}, kNoCardIsGoodEnough{4455};
+constexpr TextId kPlaceIsLocked{4453}, kNoCardIsGoodEnough{4455};
 
 }  // namespace
 
@@ -78,9 +78,7 @@ void PanelLotMem::ChooseCards() {
 
 void PanelLotMem::onClickIsOk() {
   if (heroIds.empty()) return Warn(kNobodyChosen);
-  Reqarrayids_Pb request;
-  request.mutable_ids()->Add(heroIds.begin(), heroIds.end());
-  server.Send(Msg::Reqstarbosschangemem, request, power);
+  if (onChosen) onChosen(heroIds, power);
   PanelMgr::GetInstance().HidePanel(PanelSign());
 }
 

@@ -25,6 +25,9 @@ class PanelLotMem final : public PanelBase {
                                    .maskStyle = BlackAlpha};
   static constexpr int perRows = 8;
 
+  /// Gets their card records and their power.
+  std::function<void(const std::vector<int>& heroIds, int power)> onChosen;
+
   /// Without a line-up there is nothing behind it, so the whole view ends.
   void Close() override;
 

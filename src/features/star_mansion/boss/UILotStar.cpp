@@ -2,6 +2,7 @@
 
 #include "battle/model/units/NpcInfo.h"
 #include "cards/model/GeneralInfo.h"
+#include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
 #include "engine/skins/Skin.h"
 #include "features/star_mansion/LogicPlayerLot.h"
@@ -49,12 +50,6 @@ void UILotStar::OnInitDone() {
   server.On(Msg::Resfastgetneed, [this](auto& reply) { ShowFastBox(reply.num()); });
   server.On(Msg::Resfastgetstarsoul, [this](auto& reply) { CollectQuickly(reply.num()); });
   server.On(Msg::Resnextstarboss, [this](auto& reply) { Resnextstarboss(reply.is_ok()); });
-  server.On(Msg::Resstarbosschangemem, [this](auto& reply, const Answer& answer) {
-    const int* power = std::any_cast<int>(&answer.followData);
-    if (power && IsGrantedByStarBoss(reply)) {
-      Resstarbosschangemem(answer.Asked<Reqarrayids_Pb>(), *power);
-    }
-  });
   server.OnAny(Msg::Resbuystarhelp, [this](const Rescommon_Pb* reply, const Answer& answer) {
     const bool isBought = reply && IsGrantedByStarBoss(*reply);
     Resbuystarhelp(isBought ? answer.Asked<Reqbuystarhelp_Pb>().id() : 0);
@@ -92,12 +87,16 @@ void UILotStar::ResgetUserStarBoss(const Resgetuserstarboss_Pb& reply) {
 }
 
 /// The field keeps the generals that it shows.
-void UILotStar::Resstarbosschangemem(const Reqarrayids_Pb& asked, int power) {
-  if (!tally) return;
-  tally->heroIds.assign(asked.ids().begin(), asked.ids().end());
-  tally->SetPower(power);
-  updateText();
-  if (!isFighting) StartFight();
+void UILotStar::ChangeLineUp(const std::vector<int>& heroIds, int power) {
+  Reqarrayids_Pb request;
+  request.mutable_ids()->Assign(heroIds.begin(), heroIds.end());
+  server.Ask(Msg::Reqstarbosschangemem, request, [this, heroIds, power](auto& reply) {
+    if (!tally || !IsGrantedByStarBoss(reply)) return;
+    tally->heroIds = heroIds;
+    tally->SetPower(power);
+    updateText();
+    if (!isFighting) StartFight();
+  });
 }
 
 void UILotStar::Resbuystarhelp(int helpId) {
@@ -165,7 +164,10 @@ void UILotStar::StartFight() {
   view.StartFight();
 }
 
-void UILotStar::OpenLineUp() const { Open<PanelLotMem>(tally->heroIds, tally->heronum); }
+void UILotStar::OpenLineUp() {
+  Open<PanelLotMem>(tally->heroIds, tally->heronum).onChosen = WhileAlive(
+      this, [this](const std::vector<int>& heroIds, int power) { ChangeLineUp(heroIds, power); });
+}
 
 void UILotStar::ReplaceBoss() {
   if (!isFighting) return;

@@ -18,14 +18,14 @@ class UILotStar final : public SpriteBase {
   void OnInitDone() override;
 
   void ResgetUserStarBoss(const Resgetuserstarboss_Pb& reply);
-  void Resstarbosschangemem(const Reqarrayids_Pb& asked, int power);
+  void ChangeLineUp(const std::vector<int>& heroIds, int power);
   void Resbuystarhelp(int helpId);
   void Resnextstarboss(int souls);
   void Collect(int souls);
   void CollectQuickly(int souls);
 
   void StartFight();
-  void OpenLineUp() const;
+  void OpenLineUp();
   void ReplaceBoss();
   void ToggleFastBox();
   void TickMinute();

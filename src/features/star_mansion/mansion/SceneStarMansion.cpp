@@ -1,5 +1,7 @@
 #include "features/star_mansion/mansion/SceneStarMansion.h"
 
+#include "app/text/ButtonTexts.h"
+#include "cards/model/CardTexts.h"
 #include "engine/base/WhileAlive.h"
 #include "engine/skins/Skin.h"
 #include "features/home/LogicGuide.h"
@@ -14,8 +16,7 @@ namespace game {
 namespace {
 
 constexpr TextId kBoardTitle{4445}, kMansionTitle{4446}, kAlreadyOpen{4447}, kOutOfReach{4448},
-    kSeriesIsComplete{4450}, kAskForStarBoss{4451}, kMorePlaces{4452}, kFirstStrike{4297},
-    kNothingIsLit{4224}, kGoOn{50};
+    kSeriesIsComplete{4450}, kAskForStarBoss{4451}, kMorePlaces{4452};
 constexpr TextId<1> kStarCosts{4449};
 constexpr int kStarMansionHelp = 23;
 
@@ -238,7 +239,7 @@ void SceneStarMansion::ShowPanelAction() {
   const std::string& places = row->add_star_boss_general;
   ShowPopUp(panelAction);
   des[0]->SetText(row->name);
-  des[1]->SetText(Format("{0}{1}+{2}", gains, Text(kFirstStrike), row->add_priority));
+  des[1]->SetText(Format("{0}{1}+{2}", gains, Text(kPriorityWord), row->add_priority));
   des[2]->SetText(Format("{0}+{1}", Text(kMorePlaces), places));
   des[2]->GetObject().SetActive(!places.empty() && places != "0");
   costs.Show(row->need_prop);
@@ -266,7 +267,7 @@ void SceneStarMansion::ActivateNode() {
   if (!node) return;
   if (board.starSoulNum < node->need) {
     const auto go = WhileAlive(this, [this] { StartStarBoss(); });
-    return PanelMgr::GetInstance().Alert(Text(kAskForStarBoss), Text(kGoOn), false, go, {});
+    return PanelMgr::GetInstance().Alert(Text(kAskForStarBoss), Text(kOkText), false, go, {});
   }
   server.Ask(Msg::Reqactivatenode, OnlyId(node->id),
              [this, need = node->need](const Rescommon_Pb& reply) {
@@ -292,13 +293,13 @@ void SceneStarMansion::PlayNodeEffect() {
 void SceneStarMansion::ShowTotals(const Resstarserieseft_Pb& reply) {
   StarBonuses lines = SummedBonuses(reply.eft());
   if (reply.priority() > 0) {
-    auto line = std::ranges::find(lines, Text(kFirstStrike), &StarBonus::name);
-    if (line == lines.end()) line = lines.insert(line, {Text(kFirstStrike), ""});
+    auto line = std::ranges::find(lines, Text(kPriorityWord), &StarBonus::name);
+    if (line == lines.end()) line = lines.insert(line, {Text(kPriorityWord), ""});
     line->value = std::to_string(reply.priority());
   }
   ShowPopUp(panelTotalAte);
   totals.Show(lines);
-  noTotals.Show(lines.empty(), kNothingIsLit);
+  noTotals.Show(lines.empty(), kNotActivated);
 }
 
 void SceneStarMansion::ShowPanelItemSkip() {

@@ -1,11 +1,9 @@
 #include "features/star_mansion/mansion/StarWidgets.h"
 
+#include "app/text/ButtonTexts.h"
+
 namespace game {
-namespace {
-
-constexpr TextId kMansionIsOpen{3649}, kMansionIsShut{4224};
-
-}  // namespace
+namespace {}  // namespace
 
 void BonusLines::Show(const StarBonuses& bonuses) {
   lines.Show(bonuses, [](Line& line, const StarBonus& bonus) {
@@ -24,7 +22,7 @@ void MansionItem::Show(const StarMansionInfo& row, const Mansion* record, bool i
   name->SetText(row.name);
   name->SetColor(isOpen ? white : dim);
   state->GetObject().SetActive(granted.empty());
-  state->SetText(Text(isOpen ? kMansionIsOpen : kMansionIsShut));
+  state->SetText(Text(isOpen ? kActivated : kNotActivated));
   state->SetColor(isOpen ? green : dim);
   bonuses.Show(granted);
   red->SetActive(isPayable);

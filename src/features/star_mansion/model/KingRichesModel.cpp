@@ -1,7 +1,7 @@
 #include "features/star_mansion/model/KingRichesModel.h"
 
 #include "app/log/Debugger.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "cards/model/CardModel.h"
 
 namespace game {
@@ -23,7 +23,7 @@ void KingRichesModel::SetPlayerMen(const std::string& text) {
   listed.reset();
   if (text.empty() || IsFullHP()) return;
   listed.emplace();
-  for (const Fields& entry : Fields::Entries(text)) {
+  for (const TextParts& entry : TextParts::Entries(text)) {
     listed->emplace_back(ToInt32(entry.Float(0)), ToInt32(entry.Float(1)));
   }
 }

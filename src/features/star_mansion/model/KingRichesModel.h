@@ -1,6 +1,6 @@
 #pragma once
 #include "app/session/BaseModel.h"
-#include "app/session/Field.h"
+#include "app/session/Watched.h"
 #include "app/text/ItemData.h"
 
 namespace game {
@@ -10,10 +10,10 @@ class KingRichesModel final : public BaseModel {
  public:
   static constexpr int kOpen = 1, kDone = 2;  // of `curStatus`
 
-  Field<int, Always> curStage{this, "curStage"};
-  Field<int, Always> curStatus{this, "curStatus"};
-  Field<int, Always> tab{this, "tab"};  // emblems, for the raffle
-  Field<int, Always> supply{this, "supply"};
+  Watched<int, Always> curStage{this, "curStage"};
+  Watched<int, Always> curStatus{this, "curStatus"};
+  Watched<int, Always> tab{this, "tab"};  // emblems, for the raffle
+  Watched<int, Always> supply{this, "supply"};
   int buffID = 0;  // bought for the next fight; 0 = none
 
   /// The number of the run. A card's wounds count only within the run that gave them.

@@ -20,7 +20,7 @@ bool HoldsMansionCost(const ItemData& cost) {
 
 StarBonuses BonusesIn(std::string_view effects) {
   StarBonuses lines;
-  for (const Fields& entry : Fields::Entries(effects)) {
+  for (const TextParts& entry : TextParts::Entries(effects)) {
     if (entry.Count() < 2) continue;
     if (const auto effect = EffectInfoList::GetAttributeInfoById(entry.Int(0))) {
       lines.push_back({effect->name, entry.Text(1)});
@@ -69,7 +69,7 @@ MansionRun MansionRun::Of(const StarSeriesInfo& series) {
 void StarBoard::Take(const ProtocolBuf::Resstarmansion_Pb& reply) {
   for (int left = reply.mansionitem_size(); const auto& record : reply.mansionitem()) {
     Mansion mansion{record.s_m_id(), record.is_active() == 1, record.eft(), {}};
-    for (const Fields& node : Fields::Entries(record.node_info(), '|', ':', 2)) {
+    for (const TextParts& node : TextParts::Entries(record.node_info(), '|', ':', 2)) {
       mansion.nodes.push_back({node.Int(0), node.Int(1)});
     }
     if (--left == 0 || !mansion.isActive) hinted = mansion.id;

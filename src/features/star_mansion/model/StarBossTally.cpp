@@ -19,7 +19,7 @@ double WithStarHelp(int rate, int id, const StarHelps& helps) {
 
 StarHelps StarHelpsIn(const ProtocolBuf::Resgetuserstarboss_Pb& reply, UnixSeconds now) {
   StarHelps helps;
-  for (const Fields& help : Fields::Entries(reply.help_info(), '|', ':', 3)) {
+  for (const TextParts& help : TextParts::Entries(reply.help_info(), '|', ':', 3)) {
     const int id = help.Int(0);
     int64_t left = help.Int(2);
     if (StarHelps::IsHelp(id)) {
@@ -28,7 +28,7 @@ StarHelps StarHelpsIn(const ProtocolBuf::Resgetuserstarboss_Pb& reply, UnixSecon
     }
     if (left >= 0) helps.effList.push_back({id, left});
   }
-  for (const Fields& bought : Fields::Entries(reply.help_buy_info(), '|', ':', 2)) {
+  for (const TextParts& bought : TextParts::Entries(reply.help_buy_info(), '|', ':', 2)) {
     if (StarHelps::IsHelp(bought.Int(0))) helps.buyArr[size_t(bought.Int(0) - 1)] = bought.Int(1);
   }
   return helps;

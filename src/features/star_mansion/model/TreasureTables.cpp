@@ -14,7 +14,7 @@ void TreasureStageInfo::Parse(Columns& row) {
   row.Optional("box_reward", rewards);
   row("bg_pos", place);
   if (!rewards.empty() && rewards != "0") box_reward = ParseItems(rewards);
-  const Fields point(place, ',');
+  const TextParts point(place, ',');
   bg_pos = {point.Float(0), point.Float(1)};
 }
 

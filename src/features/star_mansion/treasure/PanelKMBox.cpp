@@ -1,5 +1,7 @@
 #include "features/star_mansion/treasure/PanelKMBox.h"
 
+#include "app/text/ButtonTexts.h"
+#include "app/text/OutcomeTexts.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/home/LogicCity.h"
 #include "features/star_mansion/treasure/PanelKingChapter.h"
@@ -14,7 +16,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kOpenForFree{2087}, kOpenAgain{2088}, kTooLittleGold{203};
+constexpr TextId kOpenForFree{2087};
 
 void LetPursesTell(bool value) {
   if (const auto scene = SceneKingRiches::Shown()) scene->SetShowChange(value);
@@ -133,7 +135,7 @@ void PanelKMBox::MoveFrameTo(int slot) {
 void PanelKMBox::LayOutButtons() {
   if (is_get && next_price < 1) return;
   const bool isNext = stageId < std::ssize(TreasureStageInfoList::GetTreasureStageInfoList());
-  openLabel->SetText(Text(is_get ? kOpenAgain : kOpenForFree));
+  openLabel->SetText(Text(is_get ? kDrawAgain : kOpenForFree));
   price->SetText(next_price);
   price->GetObject().SetActive(is_get);
   btnOpen->SetActive(true);

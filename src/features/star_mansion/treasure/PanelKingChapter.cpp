@@ -77,8 +77,8 @@ void PanelKingChapter::ShowTeam(const std::vector<int>& npcIds) {
 }
 
 void PanelKingChapter::ShowLineUp(std::string_view cards) {
-  members.Show(Fields::Entries(cards, '|', ':', 2),
-               [](ItemKingChapterNpc& item, const Fields& one) {
+  members.Show(TextParts::Entries(cards, '|', ':', 2),
+               [](ItemKingChapterNpc& item, const TextParts& one) {
                  const CardInfo* card = CardInfoList::GetCardInfoById(one.Int(0));
                  item.GetObject().SetName(one.Text(0));
                  item.card->SetActive(card != nullptr);

@@ -1,6 +1,7 @@
 #include "features/star_mansion/treasure/SceneKingRiches.h"
 
 #include "app/assets/ResourceMgr.h"
+#include "app/text/PlaceTexts.h"
 #include "battle/screens/results/PanelPveLost.h"
 #include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
@@ -21,7 +22,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kHuntTitle{2010}, kAskPaidReset{2090}, kAskFreeReset{2093}, kNoResetsLeft{2094};
+constexpr TextId kAskPaidReset{2090}, kAskFreeReset{2093}, kNoResetsLeft{2094};
 constexpr TextId<1> kPaidResetsLeft{2091}, kFreeResetsLeft{2092};
 constexpr int kTreasureHelp = 16;
 
@@ -49,7 +50,7 @@ Ref<SceneKingRiches> SceneKingRiches::Shown() {
 }
 
 void SceneKingRiches::OnInitDone() {
-  topBar = LogicCommon::CreateSceneTopTitle(*content, Text(kHuntTitle), kTreasureHelp);
+  topBar = LogicCommon::CreateSceneTopTitle(*content, Text(kTreasureHunt), kTreasureHelp);
   OnButton("BtnReset", [this] { AskToReset(); });
   OnButton("BtnLuck", [] { Open<PanelKMPanning>(); });
   server.On(Msg::Restreasuregetusertreasure_Pb, [this](auto& reply) { TakeState(reply); });

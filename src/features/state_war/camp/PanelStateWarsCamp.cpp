@@ -73,7 +73,7 @@ void PanelStateWarsCamp::ShowDay(const PBCountry::Resgetcountryinfo_Pb& camp) {
     bonuses[i]->SetText(Format("{0}%", percents[i]));
     if (i < deeds.Count()) deeds[i]->SetText(done[i]);
   }
-  const Fields item(StateWarConfig::GetString("day_base_reward"), ':');
+  const TextParts item(StateWarConfig::GetString("day_base_reward"), ':');
   const WarDayReward reward(item.Int(2), sum);
   LogicItem::SetItemSprite(*rewardIcon, ItemType(item.Int(0)), item.Int(1));
   baseLine->SetText(Format("X{0}", reward.base));

@@ -27,7 +27,7 @@ void PanelStateWarsOffice::ShowLegend() {
   std::vector<OfferInfo> posts = All<OfferInfo>();
   if (!posts.empty()) posts.erase(posts.begin());
   legendLines.Show(posts, [](LegendLine& line, const OfferInfo& post) {
-    const Fields bonus(post.add_eft, ':');
+    const TextParts bonus(post.add_eft, ':');
     const auto effect = Find<swEffect>(bonus.Int(0));
     line.name->SetText(post.name);
     line.effect->SetText(effect ? Format("{0} {1} {2}{3}", effect->name, effect->Sign(),

@@ -1,12 +1,13 @@
 #include "features/state_war/camp/PanelStateWarsRankReward.h"
 
 #include "app/tables/CountryDef.h"
+#include "app/text/ListTexts.h"
 #include "features/pvp/model/ServerSuffix.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kAllMedalsColumn{4198}, kOwnMedalsColumn{4199}, kNobodyIsRanked{4201};
+constexpr TextId kAllMedalsColumn{4198}, kOwnMedalsColumn{4199};
 constexpr TextId kAllRankingNote{14186}, kOwnRankingNote{14187};
 constexpr int kOwnCountry = 1, kAllCountries = 2;
 
@@ -47,7 +48,7 @@ void PanelStateWarsRankReward::TakePage(const PBCountry::Resgetmedalrank_Pb& rep
     more.push_back(place);
   }
   if (!ranking.Add(more, page)) return;
-  nothing.Show(ranking.Records().empty(), kNobodyIsRanked);
+  nothing.Show(ranking.Records().empty(), kNobodyHasFought);
   if (page != 1) return list.Refresh();
   list.Show(&ranking.Records(), [this](ItemStateWarsRankReward& row,
                                        const PBCountry::Mrinfo& place) { Fill(row, place); });

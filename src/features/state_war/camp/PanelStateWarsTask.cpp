@@ -1,13 +1,10 @@
 #include "features/state_war/camp/PanelStateWarsTask.h"
 
+#include "app/text/ButtonTexts.h"
 #include "net/messages/StateWar.pb.h"
 
 namespace game {
-namespace {
-
-constexpr TextId kClaimErrand{222}, kErrandClaimed{2145};
-
-}  // namespace
+namespace {}  // namespace
 
 void PanelStateWarsTask::OnInitDone() {
   war.OnAny(WarMsg::Resgeterrandinfo, [this](const auto* progress, const Answer& answer) {
@@ -38,7 +35,7 @@ void PanelStateWarsTask::Fill(ItemStateWarsTask& row, const StateWarsTaskData& e
   row.progress->SetText(
       Format("{0}/{1}", std::min(errand.complete, info.condition_value), info.condition_value));
   row.rewards.Show(info.itemList);
-  row.buttonWords->SetText(Text(isClaimed ? kErrandClaimed : kClaimErrand));
+  row.buttonWords->SetText(Text(isClaimed ? kClaimed : kClaim));
   SetLook(row.button, canClaim ? "btn_1" : "btn_3",
           canClaim ? ButtonLook::Normal : ButtonLook::Disabled);
   row.OnTap(row.button, [this, id = info.id] {

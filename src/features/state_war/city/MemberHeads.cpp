@@ -8,16 +8,17 @@ namespace game {
 
 void MemberHeads::Show(std::string_view mem) {
   constexpr size_t kPlaces = 5;
-  std::vector<Fields> members = Fields::Entries(mem);
-  std::erase_if(members,
-                [](const Fields& member) { return !CardInfoList::GetCardInfoById(member.Int(0)); });
+  std::vector<TextParts> members = TextParts::Entries(mem);
+  std::erase_if(members, [](const TextParts& member) {
+    return !CardInfoList::GetCardInfoById(member.Int(0));
+  });
   if (members.size() > kPlaces) members.erase(members.begin() + kPlaces, members.end());
 
-  const Fields* leader = nullptr;  // the last one who is called so
-  for (const Fields& member : members) {
+  const TextParts* leader = nullptr;  // the last one who is called so
+  for (const TextParts& member : members) {
     if (member.Text(2) == "1") leader = &member;
   }
-  heads.Show(members, [leader](Head& head, const Fields& member) {
+  heads.Show(members, [leader](Head& head, const TextParts& member) {
     const auto card = CardInfoList::GetCardInfoById(member.Int(0));
     const auto general = GeneralInfoList::GetGeneralInfoById(card->g_id);
     if (general && general->pic != 0) {

@@ -32,12 +32,12 @@ void PanelStateWarLookUser::OnSetArgs(const Args& args) {
   vip->SetText(player->vip_lv());
   power->SetText(player->score());
   ladderTitle.Show(player->m_title());
-  ShowGoddess(Fields(player->goddess(), ':'));
+  ShowGoddess(TextParts(player->goddess(), ':'));
   members.Show(player->mem());
 }
 
 /// "id:level:stars"
-void PanelStateWarLookUser::ShowGoddess(const Fields& goddess) {
+void PanelStateWarLookUser::ShowGoddess(const TextParts& goddess) {
   constexpr int kMostStars = 5;
   const auto row = Find<GoddessInfo>(goddess.Int(0));
   goddessBox->SetActive(row.has_value());

@@ -18,7 +18,7 @@ class PanelStateWarLookUser final : public WarPanel {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  void ShowGoddess(const Fields& goddess);
+  void ShowGoddess(const TextParts& goddess);
 
   Part<Object> title{this, "BG/Title"};
   Part<Object> lifeLine{this, "BG/Life"};

@@ -1,11 +1,12 @@
 #include "features/state_war/jingzhou/JingZhouLists.h"
 
+#include "app/text/ListTexts.h"
 #include "net/messages/StateWar.pb.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kNobodyHasFought{4201}, kRankedByExploit{4276}, kExploitColumn{4279};
+constexpr TextId kRankedByExploit{4276}, kExploitColumn{4279};
 constexpr int kOwnBattles = 1, kAllBattles = 2;
 constexpr int kMostLogPages = 50;
 

@@ -1,5 +1,7 @@
 #include "features/state_war/map/CountryLottery.h"
 
+#include "app/text/ButtonTexts.h"
+
 namespace game {
 
 void CountryLottery::Open(std::function<void()> draw) {
@@ -23,7 +25,6 @@ void CountryLottery::Reveal(int country, std::function<void()> accepted) {
 }
 
 void CountryLottery::Finish(int country, std::function<void()> accepted) {
-  constexpr TextId kOk{50};
   constexpr float kSeconds = 0.5f;
   hopping.Cancel();
   for (int i = 0; i < kCountries; ++i) banners[i]->SetActive(i == country - 1);
@@ -31,7 +32,7 @@ void CountryLottery::Finish(int country, std::function<void()> accepted) {
   Tween::Grow(drawn, drawn.Scale() * 1.5f, {.seconds = kSeconds});
   Tween::Move(drawn, {}, {.seconds = kSeconds});
   close->SetActive(false);
-  buttonWords->SetText(Text(kOk));
+  buttonWords->SetText(Text(kOkText));
   screen.OnTap(btnRandom, [this, accepted = std::move(accepted)] {
     isRevealing = false;
     Hide();

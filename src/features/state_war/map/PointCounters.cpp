@@ -1,5 +1,6 @@
 #include "features/state_war/map/PointCounters.h"
 
+#include "app/text/OutcomeTexts.h"
 #include "features/state_war/model/StateWarConfig.h"
 #include "features/state_war/points/PanelStateWarBatchBuy.h"
 #include "net/messages/StateWar.pb.h"
@@ -9,7 +10,6 @@
 namespace game {
 namespace {
 
-constexpr TextId kNothingToBuy{2192};
 constexpr TextId<2> kPointsBought{3645};
 
 int MostFood() { return StateWarConfig::GetInt("reset_action"); }
@@ -82,7 +82,7 @@ void PointCounters::ClickBuyBanch(WarPoints kind) {
   Open<PanelStateWarBatchBuy>(kind, isFood ? hadBuyFood : hadBuyToken, limit, points).batchBack =
       [this, isFood, alive = Ref(screen)](int count) {
         if (!alive) return;
-        if (count < 1) return Warn(kNothingToBuy);
+        if (count < 1) return Warn(kSoldOutTillTomorrow);
         isFood ? ReqBuyFood(count) : ReqBuyToken(count);
       };
 }

@@ -109,7 +109,7 @@ void SceneStateWar::ReqUserMain() { war.Send(WarMsg::Reqgetusermain_Pb, OwnZone(
 
 void SceneStateWar::TakeUser(const PBCountry::Resgetusermain_Pb& user) {
   if (lottery.IsRevealing()) return;  // the answer to a second press of its button
-  const Fields drawn(user.addcountry(), '|');
+  const TextParts drawn(user.addcountry(), '|');
   const bool isNew = drawn.Text(0) == "1";
   map.country = GetModel<UserModel>().stateWarCountry = drawn.Int(1);
   Debugger::Log(Format("state war: first entry {0}, country {1}", int(isNew), map.country));
@@ -142,7 +142,7 @@ void SceneStateWar::setMain(const PBCountry::Resgetusermain_Pb& user) {
 
 void SceneStateWar::ShowHead() {
   const UserModel& user = GetModel<UserModel>();
-  const Fields text(user.headString.Get(), '_');
+  const TextParts text(user.headString.Get(), '_');
   if (text.Count() >= 2) {
     ResourceMgr::SetUISprite(*headIcon, ResourceType::IconGHead, text.Text(1));
     ResourceMgr::SetUISprite(*markerIcon, ResourceType::IconGHead, text.Text(1));

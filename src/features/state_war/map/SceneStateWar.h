@@ -53,7 +53,7 @@ class SceneStateWar final : public SceneBase {
   // SceneStateWarCities.cpp
   void WireCities();
   void TakeCities(const PBCountry::Resgetcitylist_Pb& list);
-  void UpdateCityHP(const Fields& line);
+  void UpdateCityHP(const TextParts& line);
   void HelpCity(int city);
   void OKMove(const WarMap::Route& route);
   void ServerMoveEnd(int city);

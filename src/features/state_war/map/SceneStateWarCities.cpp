@@ -1,4 +1,5 @@
 // The war map's cities: who holds them, marching to them and attacking them.
+#include "app/text/ButtonTexts.h"
 #include "app/text/ReplaceAll.h"
 #include "features/state_war/LogicStateWars.h"
 #include "features/state_war/city/PanelStateWarCity.h"
@@ -13,8 +14,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kOkToMove{50}, kAlreadyThere{3631}, kAskMove{3632}, kDontAskAgain{3633},
-    kNoWay{3634};
+constexpr TextId kAlreadyThere{3631}, kAskMove{3632}, kDontAskAgain{3633}, kNoWay{3634};
 constexpr TextId kAskAttackEmpty{3635}, kAttackWord{3636}, kNotBesideIt{3637},
     kTooFewActionPoints{3638};
 
@@ -33,7 +33,7 @@ void SceneStateWar::WireCities() {
   });
   war.OnAny(WarMsg::Resendwar_Pb, [this](const auto* result) { EndwarResultHandler(result); });
   On(GetModel<WarChatModel>().OnCityHpChange, [this](const std::string& line) {
-    After(0.1, [this, line] { UpdateCityHP(Fields(line, '|')); });
+    After(0.1, [this, line] { UpdateCityHP(TextParts(line, '|')); });
   });
 }
 
@@ -52,7 +52,7 @@ void SceneStateWar::TakeCities(const PBCountry::Resgetcitylist_Pb& list) {
 }
 
 /// "cityhp|city|country|hit points"
-void SceneStateWar::UpdateCityHP(const Fields& line) {
+void SceneStateWar::UpdateCityHP(const TextParts& line) {
   const int city = line.Int(1), country = line.Int(2);
   LiveCity* live = map.Live(city);
   if (map.currentCity == 0 || !live || !line.IsInt(2) || !line.IsInt(3)) return;
@@ -79,7 +79,7 @@ void SceneStateWar::HelpCity(int city) {
   const std::string question = ReplaceAll(ReplaceAll(Text(kAskMove), "{XX}", InGreen(cost)), "{YY}",
                                           InGreen(map.Info(city)->name));
   auto& alert = Open<PanelStateWarAlert>();
-  alert.InitData(question, true, Text(kDontAskAgain), Text(kOkToMove));
+  alert.InitData(question, true, Text(kDontAskAgain), Text(kOkText));
   alert.okBack = WhileShown([this, route](bool askNextTime) {
     showDlalog = askNextTime;
     OKMove(route);

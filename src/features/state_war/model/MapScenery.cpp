@@ -40,7 +40,7 @@ void Statewar_MapModel::Parse(Columns& row) {
   row("remain", remain);
   row("road", points);
   for (const std::string& text : points) {
-    const Fields point(text, ',');
+    const TextParts point(text, ',');
     road.emplace_back(point.Float(0), point.Float(1));
   }
   if (road.empty()) row.Spoil("road", "is empty");

@@ -54,7 +54,7 @@ std::string PostName(int post) {
 
 std::string CityEffectsText(std::string_view war_eft) {
   std::string list;
-  for (const Fields& entry : Fields::Entries(war_eft)) {
+  for (const TextParts& entry : TextParts::Entries(war_eft)) {
     const auto effect = Find<swEffect>(entry.Int(0));
     if (!effect) continue;
     list +=
@@ -94,7 +94,7 @@ std::string NameOfPoints(WarPoints kind) {
 }
 
 int WarPointsPrice(WarPoints kind, std::string_view formula, int had, int count) {
-  const Fields terms(formula, ',');
+  const TextParts terms(formula, ',');
   int price = 0;
   for (int i = 1; i <= count; ++i) {
     const int n = had + i;
@@ -139,7 +139,7 @@ std::optional<StateWarsRewardData> RankRewardOf(StateWarsRewardData::Type type, 
 }
 
 WarLogLine WarLogLine::OfWar(std::string_view line) {
-  const Fields fields(line, '|');
+  const TextParts fields(line, '|');
   const int kind = fields.Int(0);
   const std::string time = LocalDate(fields.Int(3));
   if (kind != 1 && kind != 2) return {"", time};
@@ -149,7 +149,7 @@ WarLogLine WarLogLine::OfWar(std::string_view line) {
 }
 
 WarLogLine WarLogLine::OfPlayer(std::string_view line) {
-  const Fields fields(line, '|');
+  const TextParts fields(line, '|');
   const int kind = fields.Int(0);
   const std::string time = LocalDate(fields.Int(9));
   if (kind < 1 || kind > 3) return {"", time};
@@ -162,7 +162,7 @@ WarLogLine WarLogLine::OfPlayer(std::string_view line) {
 }
 
 WarLogLine WarLogLine::OfJingZhou(std::string_view line, bool isOwnLog) {
-  const Fields fields(line, '|');
+  const TextParts fields(line, '|');
   const bool attacks = fields.Text(0) == "1", wins = fields.Text(1) == "1";
   const auto word = [&](int field) { return PlainName(fields.Text(field)); };
   const std::string time = LocalDate(fields.Int(fields.Count() - 1));

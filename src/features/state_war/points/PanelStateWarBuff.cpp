@@ -1,5 +1,6 @@
 #include "features/state_war/points/PanelStateWarBuff.h"
 
+#include "app/text/ButtonTexts.h"
 #include "features/state_war/model/StateWarConfig.h"
 #include "net/messages/StateWar.pb.h"
 #include "player/model/UserModel.h"
@@ -7,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kUseProp{3648}, kPropInUse{3649}, kPropsDealtAnew{3650};
+constexpr TextId kUseProp{3648}, kPropsDealtAnew{3650};
 
 }  // namespace
 
@@ -29,7 +30,7 @@ void PanelStateWarBuff::TakeProps(const PBCountry::Resgetuserprops_Pb& reply) {
   payLabel->SetColor(GetModel<UserModel>().gold >= resetPrice ? Color{1, 1, 1} : Color{1, 0, 0});
 
   std::vector<propInfo> props;
-  for (const Fields& entry : Fields::Entries(reply.prop_info())) {
+  for (const TextParts& entry : TextParts::Entries(reply.prop_info())) {
     if (const auto row = Find<StateWarProp>(entry.Int(1))) props.push_back({*row, entry.Int(2)});
   }
   std::ranges::stable_sort(props, {}, &propInfo::use);
@@ -49,7 +50,7 @@ void PanelStateWarBuff::Fill(PropRow& row, const propInfo& info) {
   row.name->SetText(info.prop.name);
   row.desc->SetText(info.prop.desc);
   row.button->SetEnabled(isUnused);
-  row.buttonWords->SetText(Text(isUnused ? kUseProp : kPropInUse));
+  row.buttonWords->SetText(Text(isUnused ? kUseProp : kActivated));
   row.OnTap(row.button, [this, id = info.prop.id] {
     war.Send(WarMsg::Requseprop, WithId<PBCountry::Reqonlyidint_Pb>(id));
   });

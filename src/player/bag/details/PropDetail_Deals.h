@@ -4,6 +4,8 @@
 
 namespace game {
 
+inline constexpr TextId kItIsPrecious{1306};
+
 /// A pane whose items can be used or sold, as many at a time as the player sets.
 class PropDetail_Deals : public PropDetail_Base {
  protected:

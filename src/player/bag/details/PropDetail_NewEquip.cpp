@@ -10,7 +10,6 @@ namespace game {
 namespace {
 
 constexpr TextId<2> kAskDismantle{1305};
-constexpr TextId kItIsPrecious{1306};
 
 }  // namespace
 

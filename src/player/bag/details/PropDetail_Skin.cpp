@@ -1,7 +1,7 @@
 #include "player/bag/details/PropDetail_Skin.h"
 
 #include "app/session/Session.h"
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "cards/model/SkinListModel.h"
 #include "net/messages/Cards.pb.h"
 
@@ -15,7 +15,7 @@ void PropDetail_Skin::OnItemCountChange() {
 void PropDetail_Skin::UpdateBtn() {
   const PropInfo* row = Find<PropInfo>(prop->item_id);
   if (!row) return Offer({});
-  const Fields effect(row->effect, ':');  // the skin, and how many chips make it
+  const TextParts effect(row->effect, ':');  // the skin, and how many chips make it
   const auto skin = SkinInfoList::GetSkinInfo(effect.Int(0));
   const bool canMake = skin && prop->item_num >= effect.Int(1) &&
                        !GetModel<SkinListModel>().GetSkinModelByGid(skin->g_id).hasSkin(skin->id);

@@ -12,7 +12,6 @@ constexpr TextId<1> kInPlainColor{1308};
 constexpr TextId kAffix{1309};
 constexpr TextId<2> kAskSellStone{1310};
 constexpr TextId kStoneOfGeneral{1311};
-constexpr TextId kStoneIsPrecious{1306};
 
 std::string DescriptionOf(const StoneInfo& stone) {
   std::string text = stone.desc;
@@ -43,7 +42,7 @@ void PropDetail_Stone::Sell() {
   if (!isOwn && !isPrecious) return SellAtOnce();
   AskToSell(
       Text(kAskSellStone, QualityInfoList::GetPaperColorStrByQuality(stone.quality), stone.name) +
-      (isOwn ? Text(kStoneOfGeneral) : "") + (isPrecious ? Text(kStoneIsPrecious) : ""));
+      (isOwn ? Text(kStoneOfGeneral) : "") + (isPrecious ? Text(kItIsPrecious) : ""));
 }
 
 }  // namespace game

@@ -1,42 +1,40 @@
 #include "player/bag/details/WareHouseNEQShow.h"
 
 #include "app/session/Session.h"
-#include "app/text/Fields.h"
 #include "app/text/Localization.h"
+#include "app/text/TextParts.h"
+#include "app/text/UnitTexts.h"
 #include "cards/model/EffectInfoConfig.h"
 #include "cards/model/ReadXmlCardInfo.h"
 #include "cards/model/equipment/EquipTables.h"
 #include "engine/widgets/scrolling/ScrollView.h"
 #include "features/equipment/model/Attributes.h"
+#include "features/equipment/model/EquipRules.h"
+#include "features/equipment/model/EquipTexts.h"
 #include "player/model/UserModel.h"
 
 namespace game {
 namespace {
 
-constexpr TextId kAnyProfession{3408};
 constexpr TextId<1> kScore{3410};
 constexpr TextId<1> kWornAt{3404};
 constexpr TextId<1> kNeededLevel{3407};
 constexpr TextId<1> kLevelTooHigh{3406};
 constexpr TextId<1> kProfessions{3409};
-constexpr TextId<1> kRefiningLevel{4364};
 constexpr TextId kNotEnchanted{3412};
 constexpr TextId kEnchantment{3411};
 constexpr TextId<3> kSuitBonus{3413};
-constexpr TextId<1> kLevelReached{231};
-
-constexpr TextId<> kPlaceNames[] = {TextId{3381}, TextId{3382}, TextId{3383}, TextId{3384}};
 
 constexpr const char* kOwn = "[7f1611]{0}[-]";
 constexpr const char* kGift = "[008800]{0}[-]";
 
 bool IsNothing(std::string_view attributes) {
-  return Fields::Entries(attributes, '|', ':').empty();
+  return TextParts::Entries(attributes, '|', ':').empty();
 }
 
 /// Whom it suits: "武士/术士".
 std::string Professions(const std::string& list) {
-  if (list == "0") return Text(kAnyProfession);
+  if (list == "0") return Text(kFitsAll);
   std::string names;
   for (const int profession : ParseInts(list, '|')) {
     names += (names.empty() ? "" : "/") + ReadXmlCardInfo::GetProfessionByPro(profession);
@@ -45,11 +43,10 @@ std::string Professions(const std::string& list) {
 }
 
 std::string Head(const NEQModel& equipment, const NewEquipInfo& row) {
-  const bool hasPlace = row.pos >= 1 && row.pos <= 4;
   const bool isTooHigh = GetModel<UserModel>().lv < row.need_lv;
   std::string text = Text(kScore, equipment.Score());
-  text += "[322212]" + Text(kWornAt, hasPlace ? Text(kPlaceNames[row.pos - 1]) : "");
-  text += Text(kNeededLevel, Text(isTooHigh ? kLevelTooHigh : kLevelReached, row.need_lv));
+  text += "[322212]" + Text(kWornAt, SlotName(row.pos));
+  text += Text(kNeededLevel, Text(isTooHigh ? kLevelTooHigh : kLevelIs, row.need_lv));
   text += Text(kProfessions, Professions(row.profession));
   if (row.refining_id > 0)
     text += Text(kRefiningLevel, equipment.IsRefined() ? equipment.rlv : 0) + "\n";
@@ -59,10 +56,11 @@ std::string Head(const NEQModel& equipment, const NewEquipInfo& row) {
 /// What it raises, with what refining adds to that.
 std::string Attributes(const NEQModel& equipment, const NewEquipInfo& row) {
   std::map<int, int> refined;
-  for (Fields more : Fields::Entries(equipment.reft, '|', ':')) refined[more.Int(0)] += more.Int(1);
+  for (TextParts more : TextParts::Entries(equipment.reft, '|', ':'))
+    refined[more.Int(0)] += more.Int(1);
   std::string text;
   int index = 0;
-  for (Fields raised : Fields::Entries(row.eft, '|', ':')) {
+  for (TextParts raised : TextParts::Entries(row.eft, '|', ':')) {
     const int value = raised.Int(1) + refined[raised.Int(0)];
     const char* colour = index++ < row.eft_desc ? kOwn : kGift;
     text += Format(colour, Format("{0} +{1}", AttributeName(raised.Int(0)), value)) + "\n";
@@ -74,7 +72,7 @@ std::string Spell(const NEQModel& equipment) {
   if (IsNothing(equipment.seft)) return Text(kNotEnchanted);
   const auto row = Find<EnchatInfo>(equipment.enchatId);
   std::string text = Text(kEnchantment) + (row ? row->name : "") + "[-]\n";
-  for (Fields raised : Fields::Entries(equipment.seft, '|', ':')) {
+  for (TextParts raised : TextParts::Entries(equipment.seft, '|', ':')) {
     text += Format("  [7f1611]{0} +{1}[-]\n", AttributeName(raised.Int(0)), raised.Text(1));
   }
   return text;
@@ -88,7 +86,7 @@ std::string Suit(const NewEquipInfo& piece) {
     const NewEquipInfo* member = NewEquipInfoList::GetNewEquipInfoById(id);
     if (member) text += (id == piece.id ? "[7f1611]" : "[686868]") + member->name + "[-]\n";
   }
-  for (Fields tier : Fields::Entries(suit->eft, '|', ':')) {
+  for (TextParts tier : TextParts::Entries(suit->eft, '|', ':')) {
     text += Text(kSuitBonus, tier.Int(0), AttributeName(tier.Int(1)), tier.Int(2));
   }
   return text;

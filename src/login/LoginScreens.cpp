@@ -1,4 +1,4 @@
-#include "login/Screens.h"
+#include "login/LoginScreens.h"
 
 #include "login/accounts/PanelPassportBinding.h"
 #include "login/accounts/PanelPassportLogin.h"
@@ -28,7 +28,7 @@
 #include "player/LogicUser.h"
 #include "player/LogicWarehouse.h"
 #include "ui/SceneMgr.h"
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 #include "ui/common/WayOut.h"
 
 namespace game {

@@ -46,19 +46,19 @@ struct Quiet : Always {
 
 /// A value of a model that screens can listen to: `On(user.gold, [](int before, int now) {...})`.
 template <class T, class Rule = Changed>
-class Field {
+class Watched {
  public:
   using Step = std::function<void()>;
 
   /// A write stores the value, runs `derive` (for fields computed from this one), notifies the
   /// listeners and runs `react`.
-  Field(BaseModel* model, std::string_view key, T first = {}, Step react = {}, Step derive = {})
+  Watched(BaseModel* model, std::string_view key, T first = {}, Step react = {}, Step derive = {})
       : model(*model),
         key(key),
         value(std::move(first)),
         react(std::move(react)),
         derive(std::move(derive)) {}
-  Field(const Field&) = delete;
+  Watched(const Watched&) = delete;
 
   const T& Get() const { return value; }
   operator const T&() const { return value; }
@@ -74,17 +74,17 @@ class Field {
   /// Stores the value, skipping the rule, the listeners, `derive` and `react`.
   void SetQuietly(T next) { value = std::move(next); }
 
-  Field& operator=(T next) {
+  Watched& operator=(T next) {
     Set(std::move(next));
     return *this;
   }
-  Field& operator=(const Field& other) { return *this = other.value; }
+  Watched& operator=(const Watched& other) { return *this = other.value; }
   template <class Other>
-  Field& operator+=(const Other& more) {
+  Watched& operator+=(const Other& more) {
     return *this = T(value + more);
   }
   template <class Other>
-  Field& operator-=(const Other& less) {
+  Watched& operator-=(const Other& less) {
     return *this = T(value - less);
   }
 

@@ -1,9 +1,9 @@
-#include "client/Screens.h"
+#include "client/AllScreens.h"
 
-#include "login/Screens.h"
-#include "login/enter/Feature.h"
-#include "player/Screens.h"
-#include "ui/common/Screens.h"
+#include "login/LoginScreens.h"
+#include "player/PlayerScreens.h"
+#include "ui/Feature.h"
+#include "ui/common/CommonScreens.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "login/enter/Entrance.h"
-#include "login/enter/Preload.h"
+#include "ui/Entrance.h"
+#include "ui/Preload.h"
 #include "ui/Screens.h"
 
 namespace game {

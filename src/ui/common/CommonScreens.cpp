@@ -1,4 +1,4 @@
-#include "ui/common/Screens.h"
+#include "ui/common/CommonScreens.h"
 
 #include "app/log/Report.h"
 #include "app/session/Session.h"

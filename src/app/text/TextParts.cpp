@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 
 #include "app/log/Debugger.h"
 #include "engine/text/Format.h"
@@ -30,15 +30,15 @@ std::vector<int> ParseInts(std::string_view text, char separator) {
   return numbers;
 }
 
-Fields::Fields(std::string_view entry, char separator) : parts(SplitText(entry, separator)) {}
+TextParts::TextParts(std::string_view entry, char separator) : parts(SplitText(entry, separator)) {}
 
-std::vector<Fields> Fields::Entries(std::string_view text, char entrySeparator, char fieldSeparator,
-                                    int numbers) {
-  std::vector<Fields> entries;
+std::vector<TextParts> TextParts::Entries(std::string_view text, char entrySeparator,
+                                          char fieldSeparator, int numbers) {
+  std::vector<TextParts> entries;
   if (text == "0") return entries;
   for (const std::string& entry : SplitText(text, entrySeparator)) {
     if (entry.empty()) continue;
-    Fields fields(entry, fieldSeparator);
+    TextParts fields(entry, fieldSeparator);
     int good = 0;
     while (good < numbers && fields.IsInt(good)) ++good;
     if (good == numbers) {
@@ -50,10 +50,10 @@ std::vector<Fields> Fields::Entries(std::string_view text, char entrySeparator, 
   return entries;
 }
 
-bool Fields::IsInt(int index) const { return ParseInt(Text(index)).has_value(); }
-int Fields::Int(int index) const { return ToInt(Text(index)); }
-float Fields::Float(int index) const { return ToFloat(Text(index)); }
-const std::string& Fields::Text(int index) const {
+bool TextParts::IsInt(int index) const { return ParseInt(Text(index)).has_value(); }
+int TextParts::Int(int index) const { return ToInt(Text(index)); }
+float TextParts::Float(int index) const { return ToFloat(Text(index)); }
+const std::string& TextParts::Text(int index) const {
   static const std::string none;
   return index >= 0 && index < Count() ? parts[size_t(index)] : none;
 }

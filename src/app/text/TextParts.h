@@ -7,14 +7,14 @@ namespace game {
 
 /// One entry of a packed text such as "8:301:5|1:0:500", read by position. What is not there reads
 /// as "" or 0, so a short text from a server does no harm.
-class Fields {
+class TextParts {
  public:
-  Fields(std::string_view entry, char separator);
+  TextParts(std::string_view entry, char separator);
 
   /// The entries of a text; "" and "0" hold none. With `numbers`, an entry that does not begin with
   /// so many whole numbers is logged and dropped.
-  static std::vector<Fields> Entries(std::string_view text, char entrySeparator = '|',
-                                     char fieldSeparator = ':', int numbers = 0);
+  static std::vector<TextParts> Entries(std::string_view text, char entrySeparator = '|',
+                                        char fieldSeparator = ':', int numbers = 0);
 
   int Count() const { return int(parts.size()); }
   bool IsInt(int index) const;

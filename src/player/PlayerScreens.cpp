@@ -1,4 +1,4 @@
-#include "player/Screens.h"
+#include "player/PlayerScreens.h"
 
 #include "app/Toolkit.h"
 #include "player/PanelLevelUp.h"
@@ -17,14 +17,12 @@
 namespace game {
 namespace {
 
-constexpr TextId kLockedUntil{1293};
-
 /// Features with a picture are presented, others only say what they wait for.
 void ShowLockTip(const UnlockInfo& feature) {
   if (!feature.pic.empty()) {
     Open<PanelUnlockTips>(&feature);
   } else {
-    Warn(Text(kLockedUntil) + GetUnlockConditionDes(feature, LevelAndStage));
+    Warn(Text(kOpensWhen) + GetUnlockConditionDes(feature, LevelAndStage));
   }
 }
 
