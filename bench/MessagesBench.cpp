@@ -90,7 +90,7 @@ void RequestBare(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(curl_easy_perform(curl));
   curl_easy_cleanup(curl);
 }
-/// From the send to the listener, with frames that take no time.
+/// Measures the way from the send to the listener, with frames that take no time.
 void Request(benchmark::State& state) {
   Engine engine;
   TestWeb web(TellCoins);

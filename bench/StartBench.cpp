@@ -48,7 +48,7 @@ void FirstPicture(benchmark::State& state) {
 }
 BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-/// From the same start to the veteran's home scene, with all tables packed on the way.
+/// Measures the way from the same start to the veteran's home scene, with all tables packed on it.
 void EnterAsVeteran(benchmark::State& state) {
   const TemporaryFolder folder;
   const std::string play = folder.Path() + "/enter.play";

@@ -53,7 +53,7 @@ void AssetHost::PackAll() {
       Format("<client><version>{0}</version><notice>{1}</notice></client>\n", version, notice);
 }
 
-/// The newest notice of an update, by name; "" when there is none.
+/// Returns the newest notice of an update, by name, or "" if the folder is empty.
 std::string AssetHost::Notice() const {
   const auto notices = Files::List(files + "/notices", ".txt");
   return notices.empty() ? "" : fs::path(notices.back()).stem().string();

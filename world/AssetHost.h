@@ -6,8 +6,8 @@
 
 namespace game::world {
 
-/// Where the client updates itself: each folder below tables/ is a bundle, packed when the client
-/// first asks.
+/// Serves the client's updates: each folder below tables/ is a bundle, packed when the client first
+/// asks.
 class AssetHost {
  public:
   explicit AssetHost(std::string files) : files(std::move(files)) {}

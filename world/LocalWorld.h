@@ -39,7 +39,7 @@ class LocalWorld {
 
   /// One of "web", "game", "war", "chat" and "warchat", or all of them.
   void Stop(const std::string& server = "");
-  /// Also ends all other trouble.
+  /// Starts them, and ends all other trouble.
   void Start(const std::string& server = "");
   void Slow(double seconds);
   void TalkNonsense();

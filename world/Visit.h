@@ -88,7 +88,7 @@ class Visit {
   int Has(const ItemData& item) const;
   int Has(ItemType currency) const { return Has({currency, 0, 0}); }
 
-  /// Returns a record of the bag, or an empty one if there is none of this number.
+  /// Returns a record of the bag, or an empty one if the bag has no such record.
   ProtocolBuf::Storageitem Record(int record) const;
   /// Returns false if there is no such record or it holds less.
   bool TakeFromRecord(int record, int count);

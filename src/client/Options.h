@@ -6,7 +6,7 @@ namespace game {
 /// What the command line asks of the client.
 struct Options {
   std::string play;       // a script to play instead of waiting for a person
-  std::string pictures;   // where its pictures go; empty = none are painted
+  std::string pictures;   // where its pictures go; empty = pictures are not painted
   std::string screens;    // where it notes the screens that it opens; empty = nowhere
   std::string data;       // settings and downloads; empty = the player's own
   bool headless = false;  // no window

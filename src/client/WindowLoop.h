@@ -12,7 +12,7 @@ namespace game {
 /// what the window tells as input.
 class WindowLoop {
  public:
-  /// Until the window is closed or the client has asked for its end.
+  /// Runs until the window is closed or the client has asked for its end.
   void Run();
 
   /// Hands over what has happened in the window since the last frame.

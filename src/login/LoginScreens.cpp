@@ -44,7 +44,7 @@ void AddLoginScreens(Screens& screens) {
 
 namespace {
 
-/// Of the floors below the login; those above hand down their own.
+/// Adds the steps of the floors below the login; those above hand down their own.
 void AddPlayerPreload() {
   Preload& preload = Preload::Get();
   preload.Set<LogicUser>(PreloadStep::User, &LogicUser::OnReqUserMainFinish, [](LogicUser& user) {

@@ -7,10 +7,11 @@ namespace game {
 /// The road into the game, from the first picture to the home scene.
 void AddLoginScreens(Screens& screens);
 
-/// Once, at start-up: the channel's adapter, and the ways out of a session that lead through it.
+/// Sets up the channel's adapter, and the ways out of a session that lead through it. Called once,
+/// at start-up.
 void BeginLogin();
 
-/// Where the client begins and a logout leads, and whom it tells of what the device does.
+/// Returns what opens the first screen and the login, and what hears of the device.
 USceneMain::Hooks LoginHooks();
 
 }  // namespace game

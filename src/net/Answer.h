@@ -9,8 +9,8 @@ namespace game {
 /// is read from that request, never from what the screen shows by now.
 struct Answer {
   int id = 0;
-  std::shared_ptr<const Message> reply;    // none when the expected one did not come
-  std::shared_ptr<const Message> request;  // none when it had no body
+  std::shared_ptr<const Message> reply;    // null if the expected one did not come
+  std::shared_ptr<const Message> request;  // null if it had no body
   uint64_t exchange = 0;
 
   /// The message, when it is of this class.

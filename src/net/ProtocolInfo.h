@@ -16,8 +16,8 @@ struct ProtocolInfo {
     Stack,        // queued behind it
   };
 
-  int reqId = 0, resId = 0;          // 0 = none
-  const Message* reqType = nullptr;  // an empty message of the class; none = sent without a body
+  int reqId = 0, resId = 0;          // 0 = this row has no such message
+  const Message* reqType = nullptr;  // an empty message of the class; null = sent without a body
   const Message* resType = nullptr;
   ProtocolType type = ProtocolType::Free;
   bool busyness = false;  // the player sees that the client waits

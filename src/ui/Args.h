@@ -47,7 +47,7 @@ class Args {
   int Int(int index, int fallback = 0, Place place = Place::current()) const;
   float Float(int index, float fallback = 0, Place place = Place::current()) const;
   bool Bool(int index, bool fallback = false, Place place = Place::current()) const;
-  /// Only a text reads as one.
+  /// Returns the fallback for anything but a text.
   std::string Text(int index, const std::string& fallback = "",
                    Place place = Place::current()) const;
 

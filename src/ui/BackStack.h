@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Where a scene's back button leads: the scenes that the player came through, as they were left.
+/// The scenes that the player came through, as he left them. A scene's back button leads to the
+/// last.
 class BackStack {
  public:
   struct Entry {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Where a feature registers what it brings, once at start-up, in its `Feature.cpp`.
+/// Takes what a feature brings. Each registers itself once, at start-up, in its `Feature.cpp`.
 struct Feature {
   Screens& screens;               // its dialogs and scenes
   engine::ComponentTypes& types;  // the components that its skins name

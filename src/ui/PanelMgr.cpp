@@ -17,7 +17,7 @@ constexpr float kHideShare = 0.33f;  // of the show time
 constexpr double kInputBlock = 0.3;  // seconds of game time at the most
 constexpr int kEaseOut = 2;
 
-/// Where a sliding skin stands when it is off the screen.
+/// Returns where a sliding skin stands when it is off the screen.
 Vector3 AsidePosition(PanelShowStyle style, Vector3 rest, float height) {
   switch (style) {
     case PanelShowStyle::UpToSlide:

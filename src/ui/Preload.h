@@ -61,7 +61,7 @@ class Preload {
     });
   }
 
-  /// None while the feature does not exist.
+  /// Returns null while the feature does not exist.
   const Load* Find(PreloadStep step) const;
 
  private:

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// From the name of a dialog or scene to the class that is it. Each folder fills it with one
-/// function: `screens.Add<PanelHelp, SceneHome>();`
+/// Leads from the name of a dialog or scene to its class. Each folder fills it with one function:
+/// `screens.Add<PanelHelp, SceneHome>();`
 class Screens {
  public:
   static Screens& All() { return Service<Screens>(); }
@@ -21,7 +21,8 @@ class Screens {
   bool Has(PanelName name) const { return dialogs.contains(name); }
   bool Has(SceneType type) const { return scenes.contains(type); }
 
-  /// A new object of that class, not initialised yet. None and one log line for an unknown name.
+  /// Makes a new object of that class, not initialised yet. Empty, with one log line, for an
+  /// unknown name.
   Ref<PanelBase> Make(PanelName name) const;
   Ref<SceneBase> Make(SceneType type) const;
 

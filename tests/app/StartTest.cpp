@@ -28,7 +28,7 @@ class StartTest : public AppTest {
   }
   ~StartTest() override { Resources::SetFolder(InSources("assets")); }
 
-  /// Writes the start-up file with some values changed; one that is none is left out.
+  /// Writes the start-up file with some values changed; one that is null is left out.
   void PutEntry(std::map<std::string, const char*> changed = {}) {
     std::map<std::string, const char*> values{
         {"productName", "三国"}, {"goodsBundleId", "goods"},

@@ -37,7 +37,7 @@ class SkillBalls : public FightTest {
     return std::string(1, char((skill.isActive1() ? 'A' : 'a') + owner.index));
   }
 
-  /// From now on the launchers know the first so many generals.
+  /// Makes the launchers know the first so many generals.
   void GiveSkills(size_t count) {
     for (size_t i = 0; i < count; ++i) generals[i]->personModel.SetSkills({}, great, ballSkill);
     for (size_t i = 0; i < count; ++i) generals[i]->personModel.mpMax = 1000;

@@ -16,7 +16,7 @@ class BattleKinds : public BattleScreenTest {
  protected:
   BattleKinds() { StateWarServer::GetInstance().url = web.Address(); }
 
-  /// With something in the fields of every kind.
+  /// Makes a battle with something in the fields of every kind.
   static PlayerData FilledBattle(PlayerType type) {
     PlayerData battle(type, 1);
     auto dungeon = std::make_shared<UnionStageInfo>();

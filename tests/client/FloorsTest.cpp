@@ -14,9 +14,9 @@ struct Floor {
   std::string name, upon;
 };
 
-/// From the ground up. All model/ folders together are one floor, and each feature is a house of
-/// its own. The local world belongs to the other side of the wire; only the client's start knows
-/// it.
+/// The floors from the ground up. All model/ folders together are one floor, and each feature is a
+/// house of its own. The local world belongs to the other side of the wire; only the client's start
+/// knows it.
 const std::vector<Floor> kFloors = {
     {"engine", ""},      {"app", "engine"},      {"net", "app"},      {"model", "net"},
     {"ui", "model"},     {"player", "ui"},       {"login", "player"}, {"cards", "login"},

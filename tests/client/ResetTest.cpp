@@ -86,7 +86,7 @@ TEST_F(ResetTest, EachLogoutLeavesAsMuchAsTheOneBefore) {
   EXPECT_EQ(left[1], left[2]);
 }
 
-// By hand: LOGINS=20 ./test client -R ManyLogins
+// To run it by hand: LOGINS=20 ./test client -R ManyLogins
 TEST_F(ResetTest, ManyLoginsThatVisitEveryFeatureLeaveAsMuchAsOne) {
   const char* wanted = std::getenv("LOGINS");
   const int logins = wanted ? std::stoi(wanted) : 3;

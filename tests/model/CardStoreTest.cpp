@@ -210,7 +210,8 @@ TEST_F(CardStoreTest, WhatTheBagRefuses) {
 }
 
 TEST_F(CardStoreTest, EquipmentAndSkillsCountByTheirRows) {
-  // Of a higher quality, at the top of this one, below that top, of a lower one, without a row.
+  // The pieces: of a higher quality, at the top of this one, below that top, of a lower one,
+  // without a row.
   const auto details = Written<ProtocolBuf::Resgetgeneral_Pb>(
       "c_id: 42002 e_1: 103 e_lv_1: 1 e_2: 202 e_lv_2: 5 e_3: 302 e_lv_3: 4 e_4: 401 e_lv_4: 1 "
       "e_5: 9 e_lv_5: 5");

@@ -180,7 +180,7 @@ TEST_F(GameServerTest, AFailureIsToldOnceAndTheClientGoesOn) {
     EXPECT_EQ(news, (std::vector<std::string>{"anomaly", "nothing"}));
   }
   const auto lines = TakeErrors();
-  EXPECT_EQ(lines.size(), 2u);  // the web layer's own failure needs none
+  EXPECT_EQ(lines.size(), 2u);  // the web layer's own failure needs no further line
   for (const std::string& line : lines) EXPECT_EQ(line.find("peach"), line.npos);
 
   news.clear();

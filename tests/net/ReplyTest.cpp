@@ -46,8 +46,8 @@ TEST_F(ReplyTest, LengthsThatDoNotAddUpFailAsAWhole) {
       {"6", kCoins.substr(0, 7)},            // cut off
       {"6", "\x08\x12\x10\x7F\x18\x00ab"s},  // the message claims more than there is
       {"13", "\x08\x12\x10\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\xFF\x01"s},  // a length of -1
-      {"3", "abcdefgh"},                                                // a head that is none
-      {"6", "\x08\x12\x10\x02\x18\x00\x08\xFF"s},                       // a message that is none
+      {"3", "abcdefgh"},                                                // no valid head
+      {"6", "\x08\x12\x10\x02\x18\x00\x08\xFF"s},                       // no valid message
       {"6|6", kCoins + "\x08\x12\x10\x02\x18\x00\x08"s},                // the first one is fine
   };
   for (const auto& [heads, body] : cases) {

@@ -16,7 +16,7 @@ using engine::Format;
 
 class GrowthInFightsTest : public RealmTest {
  protected:
-  // Of the veteran's line-up.
+  // Generals of the veteran's line-up.
   static constexpr int kHealer = 1, kWarrior = 2, kOtherWarrior = 4;
 
   /// Returns the number of the refusal's text, or 0.

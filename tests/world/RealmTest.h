@@ -17,7 +17,7 @@ class RealmTest : public engine::EngineTest {
 
   RealmTest() { Restart(); }
 
-  /// Only what is saved is still there afterwards.
+  /// Keeps only what is saved.
   void Restart() {
     handlers.reset();
     realm.reset();

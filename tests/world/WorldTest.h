@@ -25,7 +25,7 @@ class WorldTest : public engine::EngineTest {
     GameServer::GetInstance().url = world->GameUrl();
   }
 
-  /// The reply to one request; an empty one and a failed test when none came.
+  /// Returns the reply to one request. If no reply came, it is empty and the test has failed.
   template <class Body, class Reply, class... OneOrNone>
   Reply Ask(RequestId<GameServer, Body, Reply> request, const OneOrNone&... body) {
     Reply got;

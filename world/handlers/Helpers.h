@@ -4,7 +4,7 @@
 
 namespace game::world {
 
-/// Returns the general whom a lord sends along to a stage; none if he is unknown or has helped
+/// Returns the general whom a lord sends along to a stage; nothing if he is unknown or has helped
 /// today.
 std::optional<ProtocolBuf::Generalinfo_Pb> CallHelper(const std::string& uid, Visit& visit);
 

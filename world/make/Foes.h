@@ -22,8 +22,8 @@ class Foes {
 
   /// Throws if the number is taken.
   MadeRow& Add(int id, const Foe& foe);
-  /// Returns the number of such a foe in a feature's block, block * 1000 and up; he is made if
-  /// there is none yet.
+  /// Returns the number of such a foe in a feature's block, block * 1000 and up; he is made if he
+  /// does not exist yet.
   int Numbered(int block, const Foe& foe);
 
  private:

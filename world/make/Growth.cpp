@@ -24,7 +24,7 @@ constexpr int kHighestStar = 10;
 
 std::string CoinsOrNothing(int coins) { return coins > 0 ? engine::Format("1:0:{0}", coins) : "0"; }
 
-/// At the levels that a card of some quality has, all five pieces add about a tenth to it.
+/// All five pieces add about a tenth to a card, at the levels that suit its quality.
 int PieceValue(const OwnSlot& slot, int steps) {
   return std::max(int(slot.perPoint * steps * (steps + 16) / 18), std::min(steps, 1));
 }

@@ -54,7 +54,7 @@ std::string TakeWord(std::string& text) {
   return word;
 }
 
-/// Of each "<a;b;c>" leaves what belongs to the size.
+/// Leaves what belongs to the size of each "<a;b;c>".
 std::string ForSize(std::string text, int size) {
   for (size_t open; (open = text.find('<')) != text.npos;) {
     const size_t close = std::min(text.find('>', open), text.size());

@@ -8,7 +8,7 @@ namespace game::world {
 /// The lists of names that the notation of skills knows for the battle's numbers.
 enum class SkillWords { SkillUnits, BuffUnits, Points, Watched, Arguments };
 
-/// None for a word that is not in the list.
+/// Returns the number that a word stands for, or nothing if it is not in the list.
 std::optional<int> NumberOf(SkillWords list, std::string_view word);
 
 /// Replaces each field that is a name by its number: "Other,Physical|Magic" becomes "2,1|2". A

@@ -53,7 +53,7 @@ int ExperienceUpTo(double level, int (*needed)(int)) {
   return total + int(std::ceil((level - int(level)) * needed(int(level) + 1)));
 }
 
-/// At least so much experience, in a handful of cards.
+/// Returns a handful of cards that give at least so much experience.
 std::string ExperienceCards(int experience) {
   int quality = 3;
   while (quality < 7 && experience > 4 * ExperienceOfCard(quality)) quality += 2;

@@ -55,7 +55,7 @@ Accounts::Result Accounts::Register(const std::string& name, const std::string& 
   if (name.empty() || name.find('|') != name.npos || password.empty()) return {kNotAllowed};
   if (accounts.contains(name)) return {kNameTaken};
   const std::string salt = secrets.New();
-  // By chance and not by count: roles may still belong to an account whose record was lost.
+  // The id is drawn, not counted up: roles may still belong to an account whose record was lost.
   const std::string id = kAccountMark + Md5(salt).substr(0, kIdLength);
   accounts[name] = {id, salt, HashOf(password, salt)};
   Save();

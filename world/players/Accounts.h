@@ -14,9 +14,9 @@ class Accounts {
     int ret = 0;  // 1 = done, below 0 what was wrong
     std::string id = {}, token = {};
   };
-  // Of a login.
+  // Answers to a login.
   static constexpr int kNoSuchName = -2, kWrongPassword = -3;
-  // Of a registration.
+  // Answers to a registration.
   static constexpr int kNameTaken = -2, kNotAllowed = -3;
 
   Accounts(std::string file, Secrets& secrets);
@@ -38,7 +38,7 @@ class Accounts {
   /// Returns an empty one if there is no such session.
   Session Of(const std::string& session) const;
   void SetRole(const std::string& session, const std::string& uid);
-  /// Where the account was last; "" when nowhere yet.
+  /// Returns the zone that the account was in last, or "" if it has not been in any.
   std::string LastZone(const std::string& account) const;
 
  private:

@@ -25,7 +25,7 @@ class Answers {
 
   /// Whether a class of message is kept under a number.
   bool IsKnown(int key) const;
-  /// An empty message of the class that is kept under a number. Throws when there is none.
+  /// Makes an empty message of the class that is kept under a number. Throws for an unknown number.
   std::unique_ptr<Message> Make(int key) const;
   enum FieldCheck { AllKnown, SkipUnknown };
   /// Reads a message as the files hold it. Throws with the place of a mistake in `source`.

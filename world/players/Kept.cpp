@@ -89,7 +89,7 @@ void Kept::Undo() {
 
 void Kept::Learn(int id, const Message& news) {
   const int key = answers.KeyOf(id);
-  // Only what the server can be asked for is a state, and a mere yes or no is none.
+  // Only what the server can be asked for is a state, and a mere yes or no is not.
   if (dynamic_cast<const ProtocolBuf::Rescommon_Pb*>(&news) || !Find(key)) return;
   Message& known = Own(key);
   const FieldDescriptor* isNew = FieldOf(news, "is_new");

@@ -12,7 +12,7 @@ class Kept {
  public:
   Kept(Answers& answers, std::string start) : answers(answers), start(std::move(start)) {}
 
-  /// What the server would answer now; none when it has no answer at all.
+  /// Returns what the server would answer now, or null if it has no answer at all.
   const Message* Find(int key) const;
 
   /// What a request would be answered now; empty when there is no answer.

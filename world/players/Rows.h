@@ -49,7 +49,7 @@ class Rows {
   /// The row of an item of a kind that has rows: a prop, a stone, a card, a piece of equipment.
   std::optional<Row> Item(ItemType type, int id);
 
-  /// One of the game's settings; 0 or empty when there is none of that name.
+  /// Both return a setting of the game, or 0 or "" for an unknown name.
   int Setting(const std::string& name) { return engine::ToInt(SettingText(name)); }
   std::string SettingText(const std::string& name);
 

@@ -27,7 +27,7 @@ class ChatServer {
   /// The key with which a player shows who he is.
   std::string NewKey(const std::string& uid);
 
-  /// To everybody, as it stands: "202|0|0|upnotice" has the notices asked for again.
+  /// Sends a line to everybody as it stands: "202|0|0|upnotice" has the notices asked for again.
   void Say(const std::string& line);
   /// What a player says on a channel; "0" is that of the whole world.
   void SayOnChannel(const std::string& channel, const std::string& uid, const std::string& text);

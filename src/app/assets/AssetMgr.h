@@ -33,8 +33,8 @@ class Asset {
   bool loaded = true;
 };
 
-/// Takes tables, texts and battle data out of the downloaded bundles. A missing one is logged and
-/// gives none.
+/// Takes tables, texts and battle data out of the downloaded bundles. A missing one is logged, and
+/// read as empty or null.
 class AssetMgr final : public Owner {
  public:
   /// "" and an error for a type without a file.
@@ -44,7 +44,7 @@ class AssetMgr final : public Owner {
   /// With `cache` the bundle stays open for later loads.
   std::shared_ptr<Bundle> GetAssetBundle(const std::string& path, bool cache);
 
-  /// Without a name the main asset.
+  /// An empty name means the main asset.
   std::shared_ptr<Asset> LoadAsset(const std::string& path, const std::string& name,
                                    AssetCacheType cache = CacheNo);
   std::shared_ptr<Asset> LoadAsset(AssetType type, const std::string& name,

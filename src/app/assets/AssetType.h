@@ -13,7 +13,7 @@ enum class AssetType {
   BattleGroundInfo = 26
 };
 
-// Where tables lie: game tables, the client's own, those of the country war.
+// The three bundles with tables: the game's, the client's own, and those of the country war.
 inline constexpr AssetType DB = AssetType::DB;
 inline constexpr AssetType ClientDB = AssetType::ClientDB;
 inline constexpr AssetType CountryDB = AssetType::CountryDB;

@@ -14,7 +14,7 @@ class TableFiles;
 /// so any archive tool opens it; the first file is the main asset.
 class Bundle {
  public:
-  /// None, and a log line, when the file is missing or broken.
+  /// Returns null, with one log line, if the file is missing or broken.
   static std::shared_ptr<Bundle> Open(const std::string& path);
 
   /// The bytes of a bundle with all its tables.
@@ -26,7 +26,7 @@ class Bundle {
   /// downloaded. Returns false if one could not be written.
   [[nodiscard]] static bool CopyPacked(const std::string& target);
 
-  /// Without a name the main asset.
+  /// Reads an asset. An empty name means the main one.
   std::optional<std::string> Read(const std::string& name) const;
 
  private:

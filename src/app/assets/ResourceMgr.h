@@ -43,18 +43,19 @@ struct URLSrc {
   bool cacheGO = false;  // a template whose objects the battle keeps in its pool
 };
 
-/// Where built-in effects, models and icons lie. The engine keeps what it has loaded, and makes
-/// grey copies of atlases itself: `GetUIAtlas(type)->With({Look::Grey})`.
+/// Finds and loads built-in effects, models and icons. The engine keeps what it has loaded, and
+/// makes grey copies of atlases itself: `GetUIAtlas(type)->With({Look::Grey})`.
 class ResourceMgr {
  public:
-  /// Of an effect, model, animation or weapon. "" and an error for any other kind.
+  /// Returns the path of an effect, model, animation or weapon. For any other kind it logs an error
+  /// and returns "".
   static std::string GetPath(ResourceType type, const std::string& name);
-  /// Of an icon atlas. "" and an error for any other kind.
+  /// Returns the path of an icon atlas. For any other kind it logs an error and returns "".
   static std::string GetPath(ResourceType type);
 
   /// Reads a skin, set of animations, sound, atlas or text, so that its first use costs no frame.
-  /// Returns null and logs when there is none. With `cacheAsset` the result stays, a null one too,
-  /// until `UnLoadAsset`.
+  /// Returns null, with one log line, if it is missing. With `cacheAsset` the result stays, a null
+  /// one too, until `UnLoadAsset`.
   static std::shared_ptr<const Resource> Load(const std::string& path, bool cacheAsset);
   static void UnLoadAsset(const std::string& path);
   static void ClearCache();
@@ -72,10 +73,11 @@ class ResourceMgr {
     return SetUISprite(sprite, atlas);
   }
 
-  /// The root element of a built-in XML text; none, and a log line, when it is missing or broken.
+  /// Returns the root element of a built-in XML text, or nothing, with one log line, if it is
+  /// missing or broken.
   static std::optional<Xml> CreateXmlDoc(const std::string& path);
 
-  /// A new tree of a skin; none, and a log line, when it is missing.
+  /// Makes a new tree of a skin. Empty, with one log line, if the skin is missing.
   static Ref<Object> CreateGameObject(const std::string& path, Ref<Object> parent = {},
                                       Vector3 position = {});
 };

@@ -22,8 +22,8 @@ class AdReporter : public engine::Owner {
     const char* path;
     /// {0} device id, {1} its sum, {2} app id, {3} address of the device, {4} what happened.
     const char* query;
-    const char* activation;    // none = not reported
-    const char* registration;  // none = not reported
+    const char* activation;    // null = not reported
+    const char* registration;  // null = not reported
     bool manyAnswers;
   };
   explicit AdReporter(const Network& network) : network(network) {}

@@ -15,7 +15,7 @@ class PhysicalNetworkInterface {
   static std::string CreateMacAddress();
 };
 
-/// The device's own id, for reports to advertising networks; "" when it tells none.
+/// The device's own id, for reports to advertising networks; "" if it tells no id.
 class MobileID {
  public:
   static std::string GetId();

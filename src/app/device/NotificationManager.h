@@ -18,7 +18,8 @@ class NotificationManager {
  public:
   /// After so many seconds, counted from the later of the device's and the server's clock.
   void SendAfter(int id, const std::string& content, double seconds, bool repeat = false);
-  /// At a moment in Unix seconds; one that is over is dropped. Fails without a content.
+  /// Sends it at `moment`, in Unix seconds. A moment that has passed is dropped. Fails if the
+  /// content is empty.
   void SendAt(int id, const std::string& content, double moment, bool repeat = false);
   void Cancle(int id);
   void ClearAll();

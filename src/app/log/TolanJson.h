@@ -56,7 +56,7 @@ class TolanJson {
       AddBytes(object);
     } else if constexpr (std::ranges::range<const T>) {
       AddAll(object);
-    } else if (object) {  // something that points at an object or at none
+    } else if (object) {  // a pointer, which may be null
       Add(*object);
     } else {
       output += "null";

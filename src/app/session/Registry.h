@@ -39,7 +39,7 @@ class Registry {
   }
 
   /// Constructs and then starts, when the base has an `Init` for these arguments: virtual work
-  /// never runs in a constructor. An unknown key gives none and is logged once.
+  /// never runs in a constructor. Returns null for an unknown key, which is logged once.
   template <class... Args>
     requires(!kOnObjects)
   Made Make(Key key, Args&&... args) {

@@ -24,8 +24,8 @@ class PlayerPrefsHelper {
   static void SetInt(const std::string& key, int value, bool user = false);
   static void SetFloat(const std::string& key, float value, bool user = false);
   static std::optional<std::string> GetString(const std::string& key, bool user = false);
-  static int GetInt(const std::string& key, bool user = false);      // -1 when there is none
-  static float GetFloat(const std::string& key, bool user = false);  // -1 when there is none
+  static int GetInt(const std::string& key, bool user = false);      // -1 if it is not stored
+  static float GetFloat(const std::string& key, bool user = false);  // -1 if it is not stored
   static bool HasKey(const std::string& key, bool user = false);
   static void DeleteKey(const std::string& key, bool user = false);
 

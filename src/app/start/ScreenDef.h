@@ -13,7 +13,8 @@ class ScreenDef {
   static constexpr float aspectRatio = 1.775f;  // the widest that 3D views use
 
   static float DeviceAspectRatio();
-  /// In pixels, in the middle of the screen. Views set their cameras to it, again after a change.
+  /// Returns the part of the screen that is drawn on, in pixels; it lies in the middle. Views set
+  /// their cameras to it, again after a change.
   static Rect CameraPixelRect();
   static Rect PixelRectOn(float screenWidth, float screenHeight);
   static Event<>& OnResolutionChanged();

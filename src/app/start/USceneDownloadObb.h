@@ -11,8 +11,9 @@ using namespace engine;
 
 /// The phone's service for files that are too large for the package itself.
 struct ExpansionFiles {
-  std::function<std::optional<std::string>()> folder;  // none without external storage
-  std::function<std::optional<std::string>(const std::string& folder)> mainFile;  // none yet
+  std::function<std::optional<std::string>()> folder;  // empty without external storage
+  std::function<std::optional<std::string>(const std::string& folder)>
+      mainFile;                 // empty until it is there
   std::function<void()> fetch;  // starts the download and returns at once
 };
 

@@ -7,8 +7,8 @@ namespace game {
 
 using namespace engine;
 
-/// Where the client begins and ends: starts it from the file "entry", watches the back key and the
-/// size of the screen, leads back to the login, and quits.
+/// Begins and ends the client: starts it from the file "entry", watches the back key and the size
+/// of the screen, leads back to the login, and quits.
 class USceneMain final : public Component {
  public:
   /// What the floors above do at these moments.
@@ -22,7 +22,7 @@ class USceneMain final : public Component {
 
   /// Fails with a `StartFailure` when "entry" is unusable.
   static USceneMain& Begin(Hooks hooks);
-  /// None before the client has begun.
+  /// Empty before the client has begun.
   static Ref<USceneMain> Instance();
 
   /// Ends the session and leads to the login, over the next two frames.

@@ -91,7 +91,7 @@ class Columns {
     attributes = before;
   }
 
-  /// The text of one column of a row; "" when it has none.
+  /// Returns the text of one column of a row, or "" if the row lacks it.
   static std::string_view TextIn(void* row, bool attributes, const char* name);
 
   bool Has(const char* name) const;

@@ -21,7 +21,7 @@ struct ItemSourceInfo {
   int id = 0;
   std::string name, des, pic;
   std::string go;          // a command link; without one the rest is not read
-  int unlockId = 0;        // the feature that must be open; 0 = none
+  int unlockId = 0;        // the feature that must be open; 0 = it is always open
   std::string activityId;  // "type,chapter" of an activity that must be running
   void Parse(Columns& row) {
     row("id", id);
@@ -35,7 +35,7 @@ struct ItemSourceInfo {
   }
 };
 
-/// Which places offer an item.
+/// The places that offer an item.
 struct ItemSkipInfo {
   static constexpr TableSpec spec{.name = "item_skip", .cacheAll = true, .bundle = ClientDB};
   ItemType itemType{};

@@ -18,7 +18,7 @@ class TableSource {
 
   using Node = void*;  // one row of a loaded document
 
-  /// The rows in document order. None while the downloaded tables are not there yet.
+  /// Returns the rows in document order, or null while the downloaded tables are not there yet.
   const std::vector<Node>* Rows(int shard = 0);
   /// The first row whose key columns hold these numbers.
   Node FindRow(int shard, std::span<const int> keys);

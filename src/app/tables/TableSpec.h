@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Where the rows of a configuration table lie and how they are found.
+/// Says where the rows of a configuration table lie and how they are found.
 struct TableSpec {
   const char* name = "";      // of a split table with "{0}" for the number of its part
   const char* key = nullptr;  // the column of whole numbers by which rows are found

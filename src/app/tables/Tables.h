@@ -46,7 +46,7 @@ class Tables {
 
 // How code reads tables: `if (const auto row = Find<BackPayInfo>(600)) Show(row->reward);`
 
-/// The row of a key, or none. Only a table that is read at once logs a miss.
+/// Returns the row of a key, or nothing. Only a table that is read at once logs a miss.
 template <class Row, class... Keys>
 typename InfoTable<Row>::Found Find(Keys... keys) {
   int shard = 0;

@@ -16,7 +16,7 @@ std::u16string Crossed(std::u16string text, std::string_view key) {
   return text;
 }
 
-/// Where the key's characters stand among so many others: how many of those come before each.
+/// Returns how many characters of the text stand before a character of the key.
 size_t PlaceOf(size_t keyIndex, size_t length) {
   if (length < kKeyLength) return keyIndex < kKeyLength / 2 ? 0 : length / 2;
   return length / kKeyLength * (keyIndex + 1);

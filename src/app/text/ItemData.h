@@ -54,7 +54,7 @@ enum class ItemType : int {
   CountryWarSoul = 1035,
 };
 
-/// The enumerator's name, or the number of a value that has none.
+/// Returns the enumerator's name, or the number of a value without a name.
 std::string NameOf(ItemType type);
 
 /// One reward, cost or drop: a kind, the row of that kind, and how many.
@@ -62,7 +62,7 @@ struct ItemData {
   ItemType type{};
   int id = 0;
   int num = 0;
-  int odds = 0;  // the chance of a reward in percent; 0 = none is stated
+  int odds = 0;  // the chance of a reward in percent; 0 = not stated
 
   ItemData() = default;
   ItemData(ItemType type, int id, int num, int odds = 0)

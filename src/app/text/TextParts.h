@@ -11,8 +11,8 @@ class TextParts {
  public:
   TextParts(std::string_view entry, char separator);
 
-  /// The entries of a text; "" and "0" hold none. With `numbers`, an entry that does not begin with
-  /// so many whole numbers is logged and dropped.
+  /// Returns the entries of a text; "" and "0" are empty lists. With `numbers`, an entry that does
+  /// not begin with so many whole numbers is logged and dropped.
   static std::vector<TextParts> Entries(std::string_view text, char entrySeparator = '|',
                                         char fieldSeparator = ':', int numbers = 0);
 

@@ -10,7 +10,7 @@
 namespace game {
 
 /// A moment that comes again and again in the server's zone. A field left out fits every value, one
-/// without any number fits none.
+/// without any number never fits.
 struct TimePoint {
   using Numbers = std::optional<std::vector<int>>;
   Numbers month{}, day{}, hour{}, minute{}, second{};

@@ -11,7 +11,7 @@ namespace game {
 struct WeekTime {
   int day = 1, hour = 0, minute = 0, second = 0;
 
-  /// The minute may be left out. Returns none for a text that is no time of a week.
+  /// The minute may be left out. Returns nothing for a text that is no time of a week.
   static std::optional<WeekTime> Parse(std::string_view text);
   static WeekTime Of(const engine::WallTime& time);
   /// The server's time as the device's clock shows it.

@@ -35,7 +35,8 @@ class IOUtils {
   static bool ClearDirectory(const std::string& folder);
 
   enum SearchOption { TopDirectoryOnly, AllDirectories };
-  /// In order of name; "*" and "?" stand for any letters in a pattern. Endings have their dot.
+  /// Returns the files in order of name. "*" and "?" stand for any letters in a pattern. Endings
+  /// have their dot.
   static std::vector<std::string> GetFiles(const std::string& folder, const std::string& pattern,
                                            SearchOption where,
                                            const std::vector<std::string>& ignoredEndings = {});

@@ -9,7 +9,7 @@ namespace game {
 
 /// Picks out of lists, each place as likely as any other.
 struct RandomTool {
-  /// The type's default, such as none or 0, when there is nothing to pick.
+  /// Picks one at random. Returns the type's default, such as null or 0, from an empty list.
   template <class List>
   static auto GetRandom(const List& list) {
     using Value = std::ranges::range_value_t<List>;
@@ -18,7 +18,7 @@ struct RandomTool {
     return *std::ranges::next(std::ranges::begin(list), engine::Random().Int(0, size - 1));
   }
 
-  /// None of the excluded: the next other one from a place picked at random.
+  /// Skips the excluded ones: returns the next other one from a place picked at random.
   template <class List, class Excluded>
   static auto GetRandom(const List& list, const Excluded& excluded) {
     using Value = std::ranges::range_value_t<List>;

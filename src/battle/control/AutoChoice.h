@@ -8,7 +8,7 @@ namespace game {
 
 class SkillBallModel;
 
-/// Returns the slots, ascending, that auto battle goes for now; none while it waits. It prefers a
+/// Returns the slots, ascending, that auto battle goes for now; empty while it waits. It prefers a
 /// great skill, then a convert ball in a crowded row, then the ball of a fallen general, and then
 /// up to three balls of one general.
 std::vector<int> ChooseBalls(const std::vector<std::shared_ptr<SkillBallModel>>& row);

@@ -71,7 +71,7 @@ class TeamController final : public Component {
 
   std::unique_ptr<ConvertSkillLauncher> convertSkillLauncher;
   std::unique_ptr<SkillLauncher> skillLauncher;
-  std::unique_ptr<Goddess> goddess;            // null when the side has none
+  std::unique_ptr<Goddess> goddess;            // null if the side has no goddess
   std::unique_ptr<ComboRecoder> comboRecoder;  // null for the defenders
   Statistics statistics;
 

@@ -24,7 +24,7 @@ enum class Amount {
   ComboAttack  // of all who take part in the combo skill
 };
 
-/// Returns 0 where it needs a creator and there is none. The skill matters only for a combo.
+/// Returns 0 if it needs a creator and he is null. The skill matters only for a combo.
 float AmountOf(Amount kind, float coefficient, const Person* creator, const Person& target,
                const SkillDetailInfo* skill = nullptr);
 
@@ -40,7 +40,7 @@ class AmountCodes {
   AmountCodes(std::vector<Amount> kinds, std::string complaint = "")
       : kinds(std::move(kinds)), complaint(std::move(complaint)) {}
 
-  /// Codes are compared as texts, so "1.0" is none.
+  /// Codes are compared as texts, so "1.0" is not a code.
   std::optional<Amount> Find(std::string_view code) const;
   float Evaluate(std::string_view code, float coefficient, const Person* creator,
                  const Person& target, const SkillDetailInfo* skill = nullptr) const;

@@ -50,8 +50,7 @@ class BuffExecuter : public Scope, public std::enable_shared_from_this<BuffExecu
   void Start();
   /// Restarts the duration and the display, when the buff is added again.
   void ResetExecute();
-  /// Adds seconds, unless that would leave less than none. Before the start a call replaces the
-  /// last.
+  /// Adds seconds, unless less than 0 would be left. Before the start a call replaces the last.
   void AddDuration(float duration);
   void Break();
   void Destroy();
@@ -95,7 +94,7 @@ class BuffExecuter : public Scope, public std::enable_shared_from_this<BuffExecu
   /// An empty override makes the buff outlast its carrier.
   virtual void OnCarrierDeath() { Break(); }
 
-  // Both are called once if it has started, whatever ends it.
+  // The next two are called once if the buff has started, whatever ends it.
   /// What it holds is still held, and listeners still hear its affects.
   virtual void BeforeEnd() {}
   /// It has left its carrier, and nobody hears its affects.

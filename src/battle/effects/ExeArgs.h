@@ -40,7 +40,7 @@ class ExeArgs {
   /// All arguments from one position on.
   std::vector<int> IntsFrom(int first) const;
 
-  // --- Effects. One with an empty path stands for none, and the verbs of a scope skip it.
+  // --- Effects. An empty path means no effect, and the verbs of a scope skip it.
 
   /// Reads "path|attachment|length" from one argument; the length is 5 unless given.
   EffectInfo Effect(int index) const;

@@ -14,8 +14,7 @@ class Family {
 
   template <std::derived_from<Base> Class>
   void Add(int id) {
-    // Not `make_shared`, whose own classes would double the time that these folders take to
-    // compile.
+    // `make_shared` would double the time that these folders take to compile.
     const auto make = [](const Given& given) -> Base* { return new Class(given); };
     if (!makers.emplace(id, make).second) Complain(id, "two classes");
   }

@@ -9,7 +9,7 @@ namespace game::rows {
 /// So many times the creator's attack, plus a constant.
 AffectInfo Damage(float timesAttack, DamageType type = DamageType::Physical, float constant = 0);
 AffectInfo FixedDamage(float amount, DamageType type);
-/// With any code of the plain damage affect, and of its caps.
+/// Makes a plain damage affect; `code` says of what the damage is a share, and what caps it.
 AffectInfo DamageByCode(int code, float coefficient, DamageType type, float constant = 0,
                         int capCode = 0, float capCoefficient = 0);
 

@@ -53,7 +53,7 @@ class Scope : public Owner {
   /// With 0 seconds it runs inside this call.
   Wait NowOrAfter(float seconds, std::function<void()> run);
   Wait Every(float interval, std::function<void()> run);
-  /// With the length of the frame.
+  /// Calls `step` each frame with the seconds that it took.
   Wait EachFrame(std::function<void(float seconds)> step);
   /// Ticks `count` times, first after one interval, and calls `done` right after the last tick;
   /// with a count of 0 or less, at once. Ticks are numbered from 0.

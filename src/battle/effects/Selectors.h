@@ -39,7 +39,7 @@ struct PersonSelector {
   static Person* GetPersonByFarestToPoint(const Persons& list, float x);
   static Person* GetPersonByMaxHpPercent(const Persons& list);
   static Person* GetPersonByMinHpPercent(const Persons& list);
-  /// Which end is the front goes by the team of the list's first unit.
+  /// The team of the list's first unit decides which end is the front.
   static Person* GetFrontest(const Persons& list);
   static Person* GetBackest(const Persons& list);
 
@@ -73,7 +73,8 @@ inline bool IsAmong(const Person* unit, const Persons& list) {
 
 /// Returns the unit when it lives and the viewer can see it, else null.
 Person* IfInSight(const Person& viewer, Person* unit);
-/// Returns a unit's attack target. One who has none first takes the nearest enemy, if he may.
+/// Returns a unit's attack target. A unit without a target first takes the nearest enemy, if it
+/// may.
 Person* FindAttackTarget(Person& unit);
 
 }  // namespace game

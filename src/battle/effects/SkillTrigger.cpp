@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// Only other skills fire it.
+/// Never fires by itself: other skills do that.
 class SkillTriggerParasite final : public SkillTrigger {
  public:
   using SkillTrigger::SkillTrigger;

@@ -7,7 +7,8 @@ namespace game {
 /// fires: balls and other skills cast its skill.
 class SkillTrigger : public Owner {
  public:
-  /// Returns the kind that the skill's row names; null, and a log line, when there is none.
+  /// Returns the kind that the skill's row names, or null, with one log line, if there is no such
+  /// kind.
   static std::shared_ptr<SkillTrigger> Make(Person& actor, const SkillDetailInfo& skill);
   SkillTrigger(Person* actor, const SkillDetailInfo& skill);
 

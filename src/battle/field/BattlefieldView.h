@@ -6,7 +6,7 @@ namespace game {
 
 using namespace engine;
 
-/// Where the camera stands on the lane, and the point that it glides to.
+/// Moves the camera along the lane to the point that is watched.
 class BattlefieldView final : public Component {
  public:
   Event<> onMove;

@@ -19,7 +19,7 @@ class HeadTop final : public Component {
   Person* person() const { return over; }
   void MakeRoom();
 
-  /// Where its words are now, among its siblings.
+  /// Returns the box of its words, in the space of its siblings.
   engine::Rect Box() const;
   /// Rises until it covers none of the boxes. Returns false once it has been pushed so far from
   /// its unit that it is no longer shown.

@@ -8,7 +8,7 @@ namespace game {
 /// trails behind what was lost.
 class HpStatus final : public Component {
  public:
-  /// Binds it to a unit, or with null to none. It is hidden afterwards.
+  /// Binds it to a unit, or with null lets go of the last one. It is hidden afterwards.
   void SetPerson(Person* value);
   Person* person() const { return unit; }
 

@@ -52,7 +52,8 @@ struct PersonEvents {
   Event<bool> ActiveSkillEnable;
   Event<const SkillDetailInfo&, int, Person*> ExecuteSkillStart;  // with the unit that triggered it
   Event<const SkillDetailInfo&, int> ExecuteSkillStartExe, ExecuteSkillEnd;
-  /// With the affected unit and the affect. After a whole list of affects that one is null.
+  /// The last two arguments are the affected unit and the affect, which is null after a whole list
+  /// of affects.
   Event<const SkillDetailInfo&, int, Person&, const AffectInfo*> ExecuteSkillAffectTargetFront,
       ExecuteSkillAffectTargetBack;
 

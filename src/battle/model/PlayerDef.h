@@ -20,7 +20,7 @@ struct PlayerDef {
   static constexpr float BATTLE_Z_MIN = BATTLE_Z_MIN_IN_BG / kCameraSlope;
   static constexpr float BATTLE_Z = BATTLE_CAMERA_HEIGHT / kCameraSlope;
 
-  /// Where a side stands: x goes by the order of the line-up, z by height.
+  /// The places of a side: x goes by the order of the line-up, z by height.
   static inline const std::array<engine::Vector3, PERSON_NUM> INIT_POS{{{0, 0, 6.330127f},
                                                                         {0.72f, 0, 7.530128f},
                                                                         {1.44f, 0, 8.730127f},

@@ -33,7 +33,7 @@ class AniFollowPersonOnce : public AniFollowPerson {
   void Start() override;
 };
 
-/// Also hits its unit once after `affectTime`, and never when that is 0.
+/// The same, but it hits its unit once after `affectTime`, or never if that is 0.
 class AniFollowPersonOnceFixedTime final : public AniFollowPersonOnce {
  public:
   using AniFollowPersonOnce::AniFollowPersonOnce;
@@ -82,7 +82,7 @@ class AniStraightTrackPerson : public AniBase {
   float targetX = 0;  // the last that is known
 };
 
-/// Also hits each of `affectPersons` that it passes.
+/// The same, but it hits each of `affectPersons` that it passes.
 class AniStraightTrackPersonThrough final : public AniStraightTrackPerson {
  public:
   using AniStraightTrackPerson::AniStraightTrackPerson;

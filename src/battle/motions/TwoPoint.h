@@ -29,7 +29,7 @@ class AniTwoPointStraight : public AniBase {
   float fromX = 0, goalX = 0;
 };
 
-/// Also hits each of `affectPersons` that it passes.
+/// The same, but it hits each of `affectPersons` that it passes.
 class AniTwoPointStraightThrough : public AniTwoPointStraight {
  public:
   using AniTwoPointStraight::AniTwoPointStraight;

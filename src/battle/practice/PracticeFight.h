@@ -76,7 +76,7 @@ class PracticeFight final : public Owner {
   // --- Time. These step the engine, so they are not for use inside a frame.
 
   void Advance(float seconds);
-  /// Returns the outcome, or none when the battle is not decided within so many seconds.
+  /// Returns the outcome, or nothing if the battle is not decided within so many seconds.
   std::optional<bool> RunToEnd(float limit = 1000);
 
   /// Ends the fight, lets its effects run out, and returns a line for each thing that is left over:

@@ -38,7 +38,8 @@ Persons IfQualityIs(int relation, const Person& caster, Person* unit) {
   return relation == (its > own) - (its < own) ? Persons{unit} : Persons{};
 }
 
-/// Of eleven places from one end of the units to the other, the last that has the most around it.
+/// Tries eleven places from one end of the units to the other, and returns the last that has the
+/// most units around it.
 Vector3 MostCrowded(const Person& caster, const Persons& units, float radius) {
   constexpr int kSteps = 10;
   if (units.empty()) return Vector3(0);

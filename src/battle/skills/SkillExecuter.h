@@ -61,7 +61,7 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
 
   // --- Targets and points
 
-  /// Both take the number of one of the row's selectors.
+  /// The next two take the number of one of the row's selectors.
   Persons Select(size_t index = 0);
   Vector3 SelectPoint(size_t index = 0);
   /// Returns the living units of a side, the invisible ones too.
@@ -77,8 +77,7 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
                                     kNoTarget = "技能释放没有目标，终止执行，技能：",
                                     kNoPoint = "技能释放没有目标点，终止执行，技能：",
                                     kSilently = "";
-  /// Where nothing was found, each logs the text with the skill's id, ends the cast and returns
-  /// false.
+  /// If nothing was found, these log the text with the skill's id, end the cast and return false.
   bool Require(const Persons& units, std::string_view complaint = kNoUnits);
   bool Require(Vector3 point, std::string_view complaint = kNoPoint);
   void GiveUp(std::string_view complaint);
@@ -100,8 +99,8 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   void AffectList(Person& unit, std::span<const AffectInfo> affects, float factor = 1);
   void PlaySndAffect();
 
-  /// Both go straight to the unit, if it lives, without an affect or its effects, and return what
-  /// was to be applied.
+  /// The next two go straight to the unit, if it lives, without an affect or its effects, and
+  /// return what was to be applied.
   HpDamage Hurt(Person& victim, float amount, DamageType type);
   HpHealing Heal(Person& patient, float amount);
 
@@ -130,7 +129,7 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   /// Sends a missile from the caster's hand that follows a unit.
   AniStraightTrackPerson& Shoot(const std::string& path, Person& target, float speed);
   Vector3 ProjectilePoint() const { return caster.personAttachments.GetProjectilePoint(); }
-  /// Ends the cast when none of its motions is under way; meant for `WhenOver`.
+  /// Ends the cast unless one of its motions is under way; meant for `WhenOver`.
   void EndWhenIdle();
 
  protected:
@@ -148,7 +147,7 @@ class SkillExecuter : public Scope, public std::enable_shared_from_this<SkillExe
   // --- The caster's body. A loop lasts until `StopLoop` or the end; the cast breaks when it is
   // cut.
 
-  /// Both return the length of the clip.
+  /// The next two return the length of the clip.
   float PlayLoop(std::string_view clip, ClipWrap wrap = ClipWrap::Loop);
   float PlayOnce(std::string_view clip) { return PlayLoop(clip, ClipWrap::Once); }
   void StopLoop() { loop.Release(); }

@@ -11,7 +11,7 @@ struct HpLogic {
   /// A skill can only miss or be critical.
   static HpDamage SkillDamage(float damage, DamageType damageType, Person* creator, Person& target,
                               const SkillDetailInfo* skillDetailInfo, int skillMultiple);
-  /// Both roll a record again, between two other units.
+  /// The next two roll a record again, between two other units.
   static HpDamage& ResetAttackDamage(HpDamage& record, Person* creator, Person& target);
   static HpDamage& ResetSkillDamage(HpDamage& record, Person* creator, Person& target);
 

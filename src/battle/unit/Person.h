@@ -68,7 +68,7 @@ class Person final : public Component {
   bool saveAfterDie = true;  // stays in its team when it has fallen, so that it can be revived
   bool isCall() const { return creator != nullptr; }
   bool lifeForever() const { return lifespan == 0; }
-  /// With the flag it dies when its creator has fallen.
+  /// With `deadFollowCreator` it dies when its creator has fallen.
   void SetCreator(Person* summoner, bool deadFollowCreator);
   /// It dies after so many seconds from now; with 0 it lives on.
   void SetLiftSpan(float seconds);
@@ -92,9 +92,11 @@ class Person final : public Component {
   void DelayRun(float seconds);
   bool IsDelayed() const { return delayRunTimer.IsSet(); }
 
-  /// With the flag: from its own middle to the other's near edge, at least 0.
+  /// Returns the distance between their middles. With the flag it ends at the other's near edge,
+  /// and is at least 0.
   float DistanceToPerson(const Person& target, bool targetRadiusInfluence) const;
-  /// With the flag: from its own near edge, at least 0.
+  /// Returns the distance from its middle. With the flag it begins at its near edge, and is at
+  /// least 0.
   float DistanceToPt(float targetX, bool radiusInfluence) const;
 
   // --- Other units, in the order of their teams. Invisible ones of its own team always count.

@@ -23,7 +23,7 @@ struct CardAtlasSetDef {
   static std::string GetCountryTitleSp(int country);
   /// The picture of a card's n-th star: each five have their own.
   static std::string getStarNameByNum(int number);
-  /// Of an attribute of battle, by its number in the table of effects.
+  /// Returns the icon of an attribute of battle, by its number in the table of effects.
   static std::string GetAttributeIconById(int id);
 };
 

@@ -63,7 +63,7 @@ class CardModel final : public BaseModel {
 
   // --- Line-ups
 
-  Watched<std::string> corps;         // "1|1003"; "0" or empty = none
+  Watched<std::string> corps;         // "1|1003"; "0" or empty = in no line-up
   std::vector<CorpsType> corpsTypes;  // follows `corps`
   bool InCorps() const { return !corpsTypes.empty(); }
   bool InPveCorps() const { return std::ranges::count(corpsTypes, CorpsType::PVE) > 0; }
@@ -85,7 +85,7 @@ class CardModel final : public BaseModel {
   std::array<int, 4> newEquips;  // records of equipment; 0 or less = empty
   bool HadNeqEquip() const { return std::ranges::max(newEquips) > 0; }
 
-  int weapon_id;  // the divine weapon; 0 = none
+  int weapon_id;  // the divine weapon; 0 = he has no weapon
   std::string part;
 
   static constexpr int kFullLife = 10000;

@@ -32,7 +32,7 @@ struct GeneralInfo {
   int pic = 50;    // the number of his head among the icons
   int model = 50;  // of his `GModelInfo`
   std::string desc;
-  int chapter = 0;  // of his biography; 0 = none
+  int chapter = 0;  // of his biography; 0 = he has no biography
   int gender = 0;
   int country = 0;
   PROFESSION profession = {};

@@ -8,12 +8,12 @@ struct SkinInfo {
   static constexpr TableSpec spec{.name = "general_shape", .key = "id"};
   int id = 0;
   std::string name, desc;
-  int type = 0;  // its badge; 0 = none
+  int type = 0;  // its badge; 0 = no badge
   std::string pic;
   int g_id = 0;
   int money_type = 0;  // 2 = gold, else coins
   int price = 0;
-  // Of the shop's offer, not of the table
+  // What the shop's offer says, not the table
   int salePrt = 100;  // percent of the price
   bool sellInShop = false;
 

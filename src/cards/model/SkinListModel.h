@@ -24,7 +24,7 @@ class SkinListModel final : public BaseModel {
   SkinModel& GetSkinModelByGid(int gid);
   int GetCrtSkinByGid(int gid) const;
   std::optional<SkinInfo> GetCrtSkinInfoByGid(int gid) const;
-  /// Also true for skin 0, the plain look.
+  /// Returns true for skin 0 too, the plain look.
   bool IsOwned(const SkinInfo& skin) {
     return skin.id == 0 || GetSkinModelByGid(skin.g_id).hasSkin(skin.id);
   }

@@ -142,7 +142,7 @@ void PanelCardSelector::FlyCardToTarget(const CardModel& card, Vector3 from, Vec
   tile.InitData(*card.cardInfo, card.lv);
   Dress(tile, card);
   Tween::MoveInWorld(*cardInstance, to, {.from = from, .seconds = kFlightSeconds});
-  // Not the tween's own end: that would never come to a dialog that is hidden meanwhile.
+  // The tween's own end would never come to a dialog that is hidden meanwhile.
   const auto land = [this] {
     cardInstance->SetActive(false);
     inFlight.reset();

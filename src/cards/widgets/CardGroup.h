@@ -13,7 +13,8 @@ class CardGroup : public Row {
   /// Fills the line; `mark` then sets the screen's own marks on each tile that shows a card.
   void InitCardGroup(const CardGroupItemBag& line, Kind kind, const Marker& mark);
 
-  /// The tile of a card among the lines that a list has in sight; null if there is none.
+  /// Returns the tile of a card among the lines that a list has in sight; empty if it is not in
+  /// sight.
   static Ref<CardItem> FindTile(ListBase& list, int record);
 
  private:

@@ -12,7 +12,7 @@ class CardItem final : public Row {
   int recordId = 0;  // 0 for a card that the player does not own
   int cardid = 0;
 
-  /// Also names the object "Card_" and the record.
+  /// Shows a card, and names the object "Card_" and the record.
   void InitData(const CardModel& card);
   void InitData(const CardInfo& card, int level, int star = 0);
   /// Shows ten stars at most: of more, the last five to nine.
@@ -28,7 +28,7 @@ class CardItem final : public Row {
 
   /// Shows the first-strike value, or hides it.
   void ShowPriority(std::optional<int> value);
-  void ShowWeapon(int weapon);  // 0 = none
+  void ShowWeapon(int weapon);  // 0 hides it
 
  private:
   Part<Sprite> qualitySprite{this, "SpriteQuality"};

@@ -7,9 +7,9 @@ namespace game {
 /// A large card, as it is held before the lamp: frame, picture, name, country and profession.
 class CardModelInfo final : public Row {
  public:
-  /// With the coloured name, the rebirth and a star for each colour above white.
+  /// Shows the coloured name, the rebirth and a star for each colour above white.
   void InitData(int cardId);
-  /// With the plain name; rebirth and stars stay as they are.
+  /// Shows the plain name; rebirth and stars stay as they are.
   void InitData(const GeneralInfo& general, int quality);
 
   /// The name in its colour, and the rebirth in the label's child "rebirth_title".

@@ -11,7 +11,7 @@ namespace {
 constexpr TextId<2> kOwnAndUniversal{4221};
 constexpr Color kEnoughColor{0, 1, 0.5f}, kShortColor{1, 0, 0};
 
-/// Returns none for a kind that is counted in the bag.
+/// Returns how much of a currency the player has, or nothing for a kind that is counted in the bag.
 std::optional<int> MoneyOf(ItemType type) {
   const UserModel& user = GetModel<UserModel>();
   if (type == ItemType::Coin) return user.coin.Get();

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// From back to front, with those that are opening or closing.
+/// Returns them from back to front, with those that are opening or closing.
 std::vector<Ref<PanelBase>> ShownDialogs() {
   std::vector<Ref<PanelBase>> shown;
   for (int layer = 0; layer < kLayerCount; ++layer) {

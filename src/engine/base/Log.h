@@ -15,7 +15,7 @@ struct LogLine {
   std::string place;  // "File.cpp:12"
 };
 
-/// Where every part of the client writes what happens to it. Safe from any thread.
+/// The log of the whole client. Any thread may write to it.
 class Log {
  public:
   using Place = std::source_location;

@@ -8,7 +8,7 @@ namespace engine {
 template <class T>
 class Ref;
 
-/// Something that others may point at with a `Ref`, which reads none once it is gone.
+/// Something that others may point at with a `Ref`, which is empty once it is gone.
 class Referable {
  public:
   Referable() = default;
@@ -87,7 +87,7 @@ class Ref {
     return *target;
   }
 
-  /// An empty reference equals none, not even another empty one that pointed elsewhere.
+  /// An empty reference equals no other, not even another empty one that pointed elsewhere.
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() && a.Get() == b.Get(); }
   friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
   friend bool operator==(const Ref& a, std::nullptr_t) { return !a.Get(); }

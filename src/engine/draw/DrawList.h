@@ -20,7 +20,7 @@ struct DrawList {
   std::vector<Corner> corners;
   static Corner MakeCorner(Vector2 at, Vector2 uv, const Color& color);
 
-  /// Two lists with one page can be drawn in one call. None: there is nothing to draw.
+  /// Two lists with one page can be drawn in one call. Null if there is nothing to draw.
   std::shared_ptr<Page> page;
   /// The atlas, font or picture that the quads are from: neighbours with the same one form a batch
   /// with a queue number. It is compared, never read.

@@ -30,7 +30,8 @@ struct SceneList {
   std::vector<Part> parts;
   bool isRehearsal = false;  // nothing is shown; only the pictures are to be made
 
-  /// Where the pixels of a picture lie. In a rehearsal they are ordered, and there is no page.
+  /// Returns where the pixels of a picture lie. In a rehearsal it only orders them, and the page is
+  /// null.
   PagePlace PlaceOf(const Picture& picture, float scale, const Look& look) const;
 
   /// The quads added from now on are from this page.
@@ -55,7 +56,8 @@ class Drawable3D : public Component {
   virtual std::optional<int> Queue() const { return queue; }
   virtual void SetQueue(std::optional<int> value) { queue = value; }
 
-  /// Stays right above a widget from now on, wherever that one is drawn. None ends it.
+  /// Stays right above a widget from now on, wherever that one is drawn. An empty reference ends
+  /// that.
   void Follow(Ref<Widget> widget) { followed = widget; }
   Ref<Widget> Followed() const { return followed; }
 

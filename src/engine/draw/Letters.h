@@ -37,7 +37,7 @@ class Letters {
   };
   struct Letter {
     Vector2 low{0},
-        high{0};  // in pixels from the pen's place on the foot line; none: nothing to draw
+        high{0};  // in pixels from the pen's place on the foot line; both 0 = nothing to draw
     Vector2 uvLow{0}, uvHigh{0};
   };
   Letter Find(char32_t letter, const Style& style);

@@ -23,7 +23,7 @@ class Painter {
   size_t BytesUploaded() const { return bytesUploaded; }
 
  private:
-  /// Where a drawing ends: before this strip of this view.
+  /// The end of a drawing: before this strip of this view.
   struct End {
     size_t view = 0, strip = 0;
   };

@@ -48,8 +48,8 @@ class Window {
 
   // --- Drawing
 
-  /// Made on first use, since most tests draw nothing. None and one error line when the machine
-  /// cannot draw.
+  /// Made on first use, since most tests draw nothing. Returns null, with one error line, if the
+  /// machine cannot draw.
   SDL_Renderer* Renderer();
   /// Has the driver finish the frame, as it would for a monitor. It piles unseen ones up otherwise.
   void WaitUntilDrawn();

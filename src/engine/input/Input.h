@@ -51,13 +51,13 @@ class Input {
   Ref<Object> Selected() const { return selected; }
   void Select(Ref<Object> object);
 
-  /// Where in the window a text is being written, if one is: the place for an input method's
-  /// choices.
+  /// Returns where in the window a text is being written, if one is. An input method shows its
+  /// choices there.
   std::optional<Vector2> WritingPlace() const;
 
   /// The topmost thing under a point that takes part in input.
   Ref<Object> ObjectAt(Vector2 windowPoint, Vector3* hit = nullptr) const;
-  /// Where a point of the window lies on the plane of an object, in the world.
+  /// Returns where a point of the window lies on the plane of an object, in the world.
   static std::optional<Vector3> PointOn(const Object& object, Vector2 windowPoint);
 
   /// Switches for each kind of input; a release while off is handed over later, without a click.

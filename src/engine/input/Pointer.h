@@ -61,7 +61,7 @@ class TapBox : public Component {
   void SetArea(Vector2 size, Vector2 center = {0, 0});  // one of its own from now on
   Rect LocalRect() const;
 
-  /// Where a line into the scene meets it, in the world.
+  /// Returns where a line into the scene meets it, in the world.
   std::optional<Vector3> MeetsRay(const Ray& ray) const;
 
   /// How press effects have changed the object just now; the touchable area stays where it was.

@@ -54,7 +54,7 @@ struct Clip {
 ///     </clips>
 class ClipSet {
  public:
-  /// None and one log line when it is missing or no clip set.
+  /// Returns null, with one log line, if the file is missing or no clip set.
   static std::shared_ptr<const ClipSet> Load(const std::string& path);
 
   const std::vector<Clip>& All() const { return clips; }

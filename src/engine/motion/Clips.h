@@ -39,7 +39,7 @@ class Clips : public Component {
 
   bool IsPlaying() const { return playing != nullptr; }
   bool IsPlaying(std::string_view name) const;
-  std::string Playing() const;  // empty when none does
+  std::string Playing() const;  // empty if no clip is playing
 
  protected:
   void Created() override;

@@ -21,7 +21,7 @@ struct Ease {
   };
   // clang-format on
 
-  /// A number that is none of the curves gives the time back unchanged.
+  /// Returns the time unchanged for a number that no curve has.
   static float At(int curve, float time);
 
   /// The same for a value that goes from `start` by `change` within `duration`.

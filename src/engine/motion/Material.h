@@ -29,8 +29,9 @@ struct Material {
   std::vector<std::pair<std::string, float>> numbers;
 };
 
-/// Gives its colours to the pictures on and below its object that name none, and its words to those
-/// with `words="*"`. So one skin becomes many: `<skin base="..."><Dye colors="fx-frost"/></skin>`.
+/// Gives its colours to the pictures on and below its object that name no colours, and its words to
+/// those with `words="*"`. So one skin becomes many: `<skin base="..."><Dye
+/// colors="fx-frost"/></skin>`.
 class Dye final : public Component {
  public:
   static void DescribeFields(Fields& fields);

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// From where to where a value is drawn; skins write one number for no choice.
+/// The bounds between which a value is drawn at random. Skins write one number if it is fixed.
 struct Range {
   float low = 0, high = 0;
 };

@@ -20,10 +20,10 @@ class Puppet : public Painted {
   void SetBody(const std::string& name);  // armour or robe, with the arms that belong to it
   void SetCape(bool value);
   const std::string& Weapon() const { return weapon; }
-  void SetWeapon(const std::string& name);  // glaive, spear, sword, fan; empty: none
+  void SetWeapon(const std::string& name);  // glaive, spear, sword, fan; empty = unarmed
   void SetRobe(const std::string& colors);  // sets of colours, as pictures take them
 
-  /// The numbered nodes where things are hung; the skin names them. None where it has no such
+  /// Returns the numbered node where things are hung; the skin names these. Empty if it has no such
   /// point.
   Ref<Object> Point(int index) const;
   bool IsMirrored() const { return mirrored; }

@@ -7,8 +7,8 @@ namespace engine {
 /// favourites.
 float EasedTween(int curve, float fraction);
 
-/// What a tween or a clip moves, as up to four numbers. An object without a widget has none of its
-/// values.
+/// Returns what a tween or a clip moves, as up to four numbers. Without a widget, the values of one
+/// are 1.
 glm::vec4 ReadTweenValue(const Object& object, TweenKind kind);
 void WriteTweenValue(Object& object, TweenKind kind, const glm::vec4& value);
 

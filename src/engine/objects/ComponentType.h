@@ -16,7 +16,7 @@ class Component;
 struct ComponentType {
   std::string name;
   size_t number = 0;                               // counts the classes
-  std::unique_ptr<Component> (*make)() = nullptr;  // none where the constructor needs arguments
+  std::unique_ptr<Component> (*make)() = nullptr;  // null if the constructor needs arguments
   Fields fields;
 
   template <class T>

@@ -15,13 +15,13 @@ namespace engine {
 class Component;
 class Object;
 
-/// Where a skin's attribute stands: references are looked up from here.
+/// The place of an attribute in its skin. References are looked up from here.
 struct FieldPlace {
   Object* node = nullptr;  // "@path" starts here
   Object* root = nullptr;  // "@/path" starts here
 };
 
-/// From each object and component of a copied tree to its copy.
+/// Leads from each object and component of a copied tree to its copy.
 struct CopyMap {
   std::unordered_map<const Object*, Object*> objects;
   std::unordered_map<const Component*, Component*> components;

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// Which objects a sweep over a tree visits.
+/// The objects that a sweep over a tree visits.
 enum class Sweep { ActiveOnly, All };
 
 /// A thing in the scene: a name, a place, children, and components that make it look and act.
@@ -70,7 +70,7 @@ class Object final : public Referable {
 
   template <class T, class... Args>
   T& Attach(Args&&... args);
-  Component* Attach(const ComponentType& type);  // none when it cannot be made by name
+  Component* Attach(const ComponentType& type);  // returns null if the type cannot be made by name
   template <class T>
   Ref<T> Get() const;
   template <class T>

@@ -1,5 +1,5 @@
-// Where an object stands: its own place, that in the world, and what becomes of both when it moves
-// under another parent.
+// The place of an object: its own, that in the world, and what becomes of both when it moves under
+// another parent.
 #include "engine/objects/Object.h"
 
 namespace engine {

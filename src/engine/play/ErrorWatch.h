@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Collects the error lines and guarded exceptions of a play, so that none goes unnoticed.
+/// Collects the error lines and guarded exceptions of a play, so that no failure goes unnoticed.
 class ErrorWatch : public Referable {
  public:
   ErrorWatch();

@@ -34,7 +34,7 @@ class Play {
   /// outside that a player would not wait for. A delay made on purpose counts -1.
   void HoldWhile(std::function<int()> underWay) { holds.push_back(std::move(underWay)); }
 
-  /// Where `shot` and a failure put their pictures. Empty: nothing is painted.
+  /// The folder for the pictures of `shot` and of failures. Empty = nothing is painted.
   std::string pictures;
   ErrorWatch errors;
   Judge judge;  // of each `shot`

@@ -13,7 +13,7 @@ std::string_view Trim(std::string_view text) {
   return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
 }
 
-/// Where the quoted text at the start ends, behind its closing quote.
+/// Returns where the quoted text at the start ends, behind its closing quote.
 size_t EndOfQuoted(std::string_view text) {
   for (size_t i = 1; i < text.size(); ++i) {
     if (text[i] == '\\') {

@@ -18,8 +18,8 @@ class PlayLine {
   explicit PlayLine(std::string_view text);
 
   bool IsOver() const { return left.empty(); }
-  std::string Word();  // fails when there is none
-  double Number();     // fails when there is none
+  std::string Word();  // throws at the end of the line
+  double Number();     // throws if the next word is no number
   double Number(double otherwise) { return IsOver() ? otherwise : Number(); }
   std::string Rest();  // all that is left, without the quotes around it
   void End() const;    // fails when something is left

@@ -14,7 +14,8 @@ struct Touchable {
   std::string path;
   Ref<Object> object;
 
-  /// Returns a window point at which a finger meets it; none if it is covered or out of sight.
+  /// Returns a window point at which a finger meets it; or nothing if it is covered or out of
+  /// sight.
   std::optional<Vector2> Spot() const;
 };
 

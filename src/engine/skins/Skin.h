@@ -10,8 +10,9 @@ namespace engine {
 /// component by its class name, its attributes the fields.
 class Skin {
  public:
-  /// A new tree with the authored active flags, placed before any hook runs. None and one log line
-  /// when there is no such skin; what is unknown in it is one error line with file and line.
+  /// Makes a new tree with the authored active flags, placed before any hook runs. Returns an empty
+  /// reference, with one log line, if there is no such skin. Each thing in it that is unknown is
+  /// logged with file and line.
   static Ref<Object> Make(const std::string& path, Ref<Object> parent = {}, Vector3 position = {});
   static bool Exists(const std::string& path);
 

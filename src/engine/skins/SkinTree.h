@@ -37,7 +37,7 @@ struct SkinPart {
 struct SkinNode {
   std::string name, tag;
   Vector3 position{0}, scale{1}, turn{0};
-  std::optional<int> layer;  // none: as the parent's
+  std::optional<int> layer;  // empty = the parent's
   bool active = true;
   std::vector<SkinPart> parts;
   std::vector<SkinNode> children;
@@ -48,7 +48,7 @@ class SkinLibrary {
  public:
   SkinLibrary();
 
-  /// None, and one log line, when there is no such skin.
+  /// Returns null, with one log line, if there is no such skin.
   const SkinNode* Find(const std::string& path);
 
  private:

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-/// Seconds that an Ogg Vorbis file plays, read from its first and last page; 0 when it is none.
+/// Returns the seconds that an Ogg Vorbis file plays, read from its first and last page. Returns 0
+/// for any other file.
 double OggLength(std::string_view bytes);
 
 }  // namespace engine

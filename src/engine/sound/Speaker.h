@@ -20,7 +20,7 @@ class Speaker {
     float volume = 1;
     bool paused = false;
     bool plays = true;  // false: it is only kept ready
-    int channel = -1;   // none yet
+    int channel = -1;   // -1 = it has no channel yet
     std::shared_ptr<Mix_Chunk> clip;
   };
 

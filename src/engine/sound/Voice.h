@@ -11,7 +11,7 @@ namespace engine {
 /// without sound behaves like any other.
 class Voice : public Component {
  public:
-  /// A clip of the resources; a missing one gives none and one log line.
+  /// Takes a clip of the resources. A missing one is logged, and leaves the voice without a clip.
   void SetClip(const std::string& path);
   bool HasClip() const { return length > 0; }
   const std::string& Clip() const { return path; }

@@ -12,15 +12,15 @@ namespace engine {
 /// more bytes than the limit is refused.
 class Archive {
  public:
-  /// None, and a log line, when it is missing or no archive.
+  /// Returns nothing, with one log line, if the file is missing or no archive.
   static std::optional<Archive> Open(const std::string& path);
   static std::optional<Archive> FromBytes(std::string bytes);
 
-  /// In the archive's order; a folder's name ends with "/".
+  /// Returns the names in the archive's order; a folder's name ends with "/".
   const std::vector<std::string>& Names() const { return names; }
-  /// None, and a log line, when the file is damaged or too large.
+  /// Returns nothing, with one log line, if the file is damaged or too large.
   std::optional<std::string> Read(size_t index, size_t limit = 256 << 20) const;
-  /// None without a log line when there is no such file.
+  /// Returns nothing, without a log line, if there is no such file.
   std::optional<std::string> Read(std::string_view name) const;
 
   /// The same files always give the same bytes.

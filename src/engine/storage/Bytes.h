@@ -14,7 +14,7 @@ std::optional<std::string> FromBase64(std::string_view text);
 
 /// The zlib format.
 std::string Deflate(std::string_view bytes);
-/// None when the bytes are damaged or would grow beyond the limit.
+/// Returns nothing if the bytes are damaged or would grow beyond the limit.
 std::optional<std::string> Inflate(std::string_view bytes, size_t limit = 256 << 20);
 
 /// A PNG of red, green, blue and alpha bytes, the upper row first. Empty when they are too few.

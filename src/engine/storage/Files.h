@@ -24,8 +24,8 @@ class Files {
   /// Full paths of the files below a folder, in order of name.
   static std::vector<std::string> List(const std::string& folder, std::string_view ending = "");
 
-  /// The full path of something that a server, table or archive has named. None, and a log line,
-  /// when it would lie outside the folder.
+  /// Returns the full path of something that a server, table or archive has named. Returns nothing,
+  /// with one log line, if it would lie outside the folder.
   static std::optional<std::string> Inside(const std::string& folder, std::string_view name);
 };
 

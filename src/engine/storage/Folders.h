@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Where the client keeps what must outlive it.
+/// The folders in which the client keeps what must outlive it.
 class Folders {
  public:
   /// The player's own folder for this client, below the desktop's folder for such data.

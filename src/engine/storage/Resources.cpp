@@ -10,7 +10,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Beside the program, or further up: a build folder lies within the sources.
+// Looks beside the program and further up, since a build folder lies within the sources.
 std::string FoundNearProgram() {
   std::error_code error;
   fs::path at = fs::read_symlink("/proc/self/exe", error).parent_path();

@@ -13,7 +13,8 @@ class Resources {
   static const std::string& Folder();
   static void SetFolder(std::string folder);  // tests and the installed client
 
-  /// The raw file with its ending. None and one log line when it is missing.
+  /// Reads the raw file, named with its ending. Returns nothing, with one log line, if it is
+  /// missing.
   static std::optional<std::string> ReadFile(const std::string& pathWithEnding);
   static std::optional<std::string> ReadText(const std::string& path);  // PATH.xml or PATH.txt
   static std::optional<Xml> ReadXml(const std::string& path);

@@ -35,7 +35,7 @@ struct WallTime {
 
   /// Patterns hold yyyy, MM, dd, HH, mm, ss; any other character stands for itself.
   std::string Text(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
-  /// None when the text does not fit or names no date that there is.
+  /// Returns nothing if the text does not fit or names no real date.
   static std::optional<WallTime> Parse(std::string_view text,
                                        std::string_view pattern = "yyyy-MM-dd HH:mm:ss");
 

@@ -24,7 +24,8 @@ std::string NumberText(std::integral auto value) { return std::to_string(value);
 /// The shortest text that reads back as the very same float.
 std::string ExactText(float value);
 
-/// The whole text as a decimal number, blanks around it allowed; none when it is anything else.
+/// Returns the whole text as a decimal number, blanks around it allowed, or nothing if it is
+/// anything else.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<int64_t> ParseLong(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);
@@ -37,7 +38,7 @@ inline float ToFloat(std::string_view text, float otherwise = 0) {
   return ParseFloat(text).value_or(otherwise);
 }
 
-/// Without the white space at both ends.
+/// Returns the text without the white space at both ends.
 std::string_view Trimmed(std::string_view text);
 
 }  // namespace engine

@@ -7,12 +7,13 @@
 namespace engine {
 
 /// A regular expression over characters. Patterns come from tables too, so a bad one costs no more
-/// than a log line, and none can hold the client up: a search that takes too long finds nothing.
+/// than a log line, and no pattern can hold the client up: a search that takes too long finds
+/// nothing.
 class Pattern {
  public:
   enum Case { Exact, AnyCase };
 
-  /// None, and a log line, when the pattern is broken.
+  /// Returns nothing, with one log line, if the pattern is broken.
   static std::optional<Pattern> Compile(std::string_view pattern, Case letters = Exact);
 
   std::optional<std::string> Find(std::string_view text) const;  // the first match

@@ -12,7 +12,7 @@ namespace engine {
 /// declarations and white space between elements never count. It keeps its document alive.
 class Xml {
  public:
-  /// The root element. None when the text is broken; `error` then says where.
+  /// Returns the root element, or nothing if the text is broken; `error` then says where.
   static std::optional<Xml> Parse(std::string_view text, std::string* error = nullptr) {
     return ParseOwn(std::string(text), error);
   }

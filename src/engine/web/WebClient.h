@@ -17,10 +17,10 @@ class WebClient {
   /// Whether everybody has been told the answer to all that was asked.
   bool IsIdle() const { return inFlight.empty(); }
 
-  /// From now on questions wait until `LetNextLeave` or the next frame. Questions that leave
-  /// together reach their server in any order; a play needs the same one each time.
+  /// Makes questions wait until `LetNextLeave` or the next frame. Questions that leave together
+  /// reach their server in any order; a play needs the same one each time.
   void TakeTurns() { takesTurns = true; }
-  /// False when none is waiting.
+  /// Returns false if no question is waiting.
   bool LetNextLeave();
 
  private:

@@ -10,7 +10,7 @@ class WebWorker;
 struct WebTransfer {
   // Set before the worker gets it, then only read.
   WebQuestion question;
-  std::optional<std::string> file;  // read instead of asking a server; "" when there is none
+  std::optional<std::string> file;  // read instead of asking a server; "" if there is no such file
   std::weak_ptr<WebWorker> worker;
 
   // The worker's, until `finished`.

@@ -60,7 +60,7 @@ class Panel : public Component {
 
   // --- Order of drawing
 
-  /// With a first queue of its own, all batches have it; without, they count on from 3000.
+  /// Returns the queue of all its batches. If it is empty, they count on from 3000.
   std::optional<int> FixedQueue() const { return fixedQueue; }
   void SetFixedQueue(std::optional<int> value);
   int FirstQueue() const;
@@ -88,7 +88,7 @@ class Panel : public Component {
   Vector2 softness{0}, clipOffset{0};
   std::optional<int> fixedQueue;
 
-  std::vector<Widget*> widgets;  // in order of drawing; none where one has left since
+  std::vector<Widget*> widgets;  // in order of drawing; null where one has left since
   std::vector<std::unique_ptr<DrawBatch>> batches;
   std::vector<ClipPlane> clip;
   bool orderKnown = false, contentKnown = false;

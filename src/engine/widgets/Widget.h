@@ -64,7 +64,7 @@ class Widget : public Component {
   /// The nearest panel on or above the object.
   Ref<Panel> GetPanel() const;
 
-  /// The batch that it is drawn with; none when nothing of it is drawn.
+  /// Returns the batch that it is drawn with; empty if nothing of it is drawn.
   Ref<DrawBatch> Batch() const;
 
   /// What all widgets on and below an object cover, in the space of `relativeTo`.

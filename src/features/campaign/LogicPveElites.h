@@ -10,7 +10,7 @@ namespace game {
 class LogicPveElites final : public LogicBase {
  public:
   struct OpenPart {
-    int last_stage = 0;  // the last one cleared; 0 = none
+    int last_stage = 0;  // the last one cleared; 0 = not one yet
     int num = 0;         // stars
   };
 

@@ -22,7 +22,7 @@ class PagedList {
     ask(awaited = 1);
   }
 
-  /// To be called by the row's fill.
+  /// The row's fill has to call this.
   void Drawn(int index) {
     if (awaited != 0 || lastPage == 0 || hasEnded || index + 1 != int(records.size())) return;
     ask(awaited = lastPage + 1);

@@ -83,7 +83,7 @@ std::string LogicChat::ClearWords(const std::string& content) {
   return GetLogic<LogicChina>().ReplaceGagWord(PlainLine(content));
 }
 
-/// Returns none while the player is not in the chat, or if nothing is left of his words.
+/// Returns nothing while the player is not in the chat, or if nothing is left of his words.
 std::optional<ChatData> LogicChat::Compose(int channel, const std::string& content) const {
   if (!IsValidated()) {
     Debugger::Log(channel == Channel_World ? "未登录聊天服务器" : "未登录或未链接聊天服务器");

@@ -29,7 +29,7 @@ class LogicChat final : public LogicBase {
   bool SendMsgPrivate(const std::string& content, const std::string& uid);
   /// Returns the text as it would be sent.
   static std::string ClearWords(const std::string& content);
-  /// Returns the line in which the player says it now; none if nothing is left of his words.
+  /// Returns the line in which the player says it now; nothing if all his words are taken out.
   static std::optional<ChatData> OwnLine(int channel, const std::string& content);
 
   /// Returns the seconds until the player may speak on a channel again.

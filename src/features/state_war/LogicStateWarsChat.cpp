@@ -72,7 +72,7 @@ void LogicStateWars::Paused(bool paused) {
 
 // --- Sending
 
-/// Returns none while the player is not in the chat, or if nothing is left of his words.
+/// Returns nothing while the player is not in the chat, or if nothing is left of his words.
 std::optional<ChatData> LogicStateWars::Compose(int channel, const std::string& content) const {
   if (!link.IsValidated()) {
     Debugger::Log("未登录或未链接聊天服务器");

@@ -19,7 +19,7 @@ class WarFight {
              std::function<void()> report);
   void EditLineUp();
   bool IsWon() const { return isWin; }
-  /// From now on the battle stays until the result has been read, even if the screen goes.
+  /// Keeps the battle until the result has been read, even if the screen goes.
   void LeaveTo(WarResult& result);
   /// Takes the battle off the screen, if it is still there and still this screen's.
   void ClosePlayer();

@@ -14,7 +14,7 @@ class LogicPassport final : public LogicBase {
 
   LogicPassport();
 
-  // To be started by the screen that waits for the result, which is told once.
+  // The screen that waits for the result starts these. It is told once.
   Routine PassportLogin(std::string account, std::string password, Result onResult);
   Routine PassportRegister(std::string account, std::string password, Result onResult);
 

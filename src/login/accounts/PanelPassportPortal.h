@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// Where a player without a saved account begins: as a guest, with an account, or with a new one.
+/// The first dialog for a player without a saved account. He begins as a guest, with an account, or
+/// with a new one.
 class PanelPassportPortal final : public PassportDialog {
  public:
   static constexpr DialogSpec spec =

@@ -21,7 +21,7 @@ struct AssetVersion {
   std::string version;
   std::string notice;  // the name of a text on the host; may be empty
 
-  /// None when the document tells no version.
+  /// Returns nothing if the document tells no version.
   static std::optional<AssetVersion> Parse(std::string_view xml);
 };
 
@@ -29,8 +29,8 @@ struct AssetVersion {
 struct AssetList {
   std::vector<AssetFile> files;
 
-  /// Without entries that have no path. None when nothing is left: such a list would empty the
-  /// player's folder.
+  /// Leaves out entries without a path. Returns nothing if that leaves the list empty, since it
+  /// would empty the player's folder.
   static std::optional<AssetList> Parse(std::string_view xml);
 
   const AssetFile* FindBundle(std::string_view bundle) const;

@@ -6,7 +6,7 @@
 namespace game {
 
 /// The accounts that were used on this device, the last one first. Their passwords lie in the
-/// device's protected store; where it has none, the player types them again.
+/// device's protected store; on a machine without such a store, the player types them again.
 class PassportMgrModel final : public BaseModel {
  public:
   struct Passport {

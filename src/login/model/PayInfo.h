@@ -11,7 +11,7 @@ struct PayInfo {
   std::string name, pic, desc;
   float price = 0;
   std::string get_item;  // "kind:id:count|...", a card that lasts so many days begins with "7:"
-  int status = 0;        // its badge; 0 = none
+  int status = 0;        // its badge; 0 = no badge
   int tag = 0;
   std::string first_send, no_first_send;  // what comes with the first purchase, or "0"
   std::string product_id, bundle_id;

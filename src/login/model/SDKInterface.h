@@ -12,7 +12,7 @@ namespace game {
 class SDKInterface {
  public:
   static SDKInterface& GetInstance();
-  /// Which adapter it is, is settled at the start, before anyone has asked for one.
+  /// Chooses the adapter. Called at the start, before anyone has asked for one.
   static void Use(std::unique_ptr<SDKInterface> adapter);
   virtual ~SDKInterface() = default;
 

@@ -17,7 +17,7 @@ struct Server {
   std::string url;
   int status = 0;
 
-  /// None, and a log line, when the platform left something out.
+  /// Returns nothing, with one log line, if the platform has left something out.
   static std::optional<Server> Read(const Json& json);
   /// The platform lists zones that nobody can enter yet.
   static bool IsClosed(const std::string& url) { return url == "http://1"; }

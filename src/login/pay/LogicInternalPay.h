@@ -25,7 +25,7 @@ class LogicInternalPay final : public LogicBase {
   using ResultBoolStrStr =
       std::function<void(bool succeeded, const std::string& token, const std::string& services)>;
 
-  // To be started by the dialog that waits for the result, which is told once.
+  // The dialog that waits for the result starts these. It is told once.
   Routine PassportAddOrder(Purchase purchase, ResultBoolStr onResult);
   Routine PassportAlipayapp(std::string order, Purchase purchase, ResultBoolStr onResult);
   Routine PassportXywxapp(std::string order, ResultBoolStrStr onResult);

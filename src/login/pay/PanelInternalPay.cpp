@@ -46,7 +46,7 @@ void PanelInternalPay::Pay(int type) {
   });
 }
 
-/// The service's own app, which would take it from here, is none of the client's.
+/// On a phone the service's own app would go on from here.
 void PanelInternalPay::Prepare(const std::string& order) {
   Start([this, order] {
     auto& pay = GetLogic<LogicInternalPay>();

@@ -11,8 +11,8 @@
 
 namespace game {
 
-/// Where the player buys gold and privileges, and sees what each VIP level grants. Argument: 1 for
-/// the things to buy, 0 for the levels.
+/// The scene in which the player buys gold and privileges, and sees what each VIP level grants.
+/// Argument: 1 for the things to buy, 0 for the levels.
 class ScenePay final : public SceneBase {
  public:
   static constexpr SceneSpec spec{

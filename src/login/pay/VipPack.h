@@ -18,7 +18,7 @@ class VipPack {
   void ShowStock(bool isSoldOut);
   /// Nothing is shown or sold here until the next `Show` that finds its rows.
   void Withdraw();
-  /// What is sold here now; none before the first `Show`.
+  /// Returns what is sold here now; empty before the first `Show`.
   const std::optional<ShopInfo>& Goods() const { return goods; }
   Object& Button() { return *btnGo; }
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Where a new player names himself and chooses his country by one of its lords, or leaves the
-/// choice to luck.
+/// The scene in which a new player names himself and chooses his country by one of its lords, or
+/// leaves the choice to luck.
 class SceneRegister final : public SceneBase {
  public:
   static constexpr SceneSpec spec{

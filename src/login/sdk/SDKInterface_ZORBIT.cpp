@@ -31,8 +31,8 @@ std::string WithoutDigits(std::string text) {
   return text;
 }
 
-/// How much of it is bought: the count of what the item gives, or 1 when its name tells no number.
-/// None when the table is wrong.
+/// Returns how much of it is bought: the count of what the item gives, or 1 if its name tells no
+/// number. Returns nothing if the table is wrong.
 std::optional<std::string> AmountOf(const PayInfo& item) {
   if (std::ranges::none_of(item.name, IsDigit)) return "1";
   const size_t bar = item.get_item.find('|');

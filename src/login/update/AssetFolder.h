@@ -13,7 +13,7 @@ class AssetFolder {
   /// Completes what was interrupted while it was taken over.
   AssetFolder();
 
-  /// The list that the bundles belong to; empty when there is none.
+  /// Returns the list that the bundles belong to; empty if nothing is installed.
   AssetList Installed() const;
   /// All bundles, without their checksums.
   FoundBundles Bundles() const { return BundlesIn(home); }
@@ -23,10 +23,11 @@ class AssetFolder {
 
   // --- Gathering the files of a version
 
-  /// Where the gathering of this version was interrupted; what was gathered for another is dropped.
+  /// Returns the file at which the gathering of this version was interrupted; what was gathered for
+  /// another is dropped.
   int Resume(const std::string& version);
   FoundBundles Gathered() const;
-  /// Which of the files to fetch is under way, in case it is interrupted.
+  /// Notes which of the files is being fetched, in case it is interrupted.
   void Remember(int index);
   /// Unpacks, checks and keeps a file. Answers what went wrong, for the player, or "".
   std::string Keep(const AssetFile& file, std::string archive);

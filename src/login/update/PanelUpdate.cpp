@@ -87,7 +87,7 @@ Routine PanelUpdate::Run() {
 
 /// After an update of the client itself, its package may hold newer bundles than the folder.
 Routine PanelUpdate::CopyBuiltIn() {
-  if (Resources::FindFile(kPackage, {"client.xml"}).empty()) co_return;  // it brings none
+  if (Resources::FindFile(kPackage, {"client.xml"}).empty()) co_return;  // nothing is built in
   const WebAnswer client = co_await InPackage("client.xml");
   const auto brought = AssetVersion::Parse(client.body);
   const std::string installed =

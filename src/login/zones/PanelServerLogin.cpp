@@ -22,7 +22,7 @@ struct StatusLook {
   TextId<> text;
   Color color;
 };
-/// From status 1 on.
+/// The looks of the statuses from 1 on.
 constexpr std::array<StatusLook, 5> kStatusLooks{{
     {TextId{1104}, {1, 0, 0, 1}},
     {TextId{1105}, {1, 1, 1, 1}},

@@ -30,7 +30,7 @@ class PanelServerLogin final : public PanelBase {
   void ReqLogin();
   void TakeLogin(const ProtocolBuf::Respassportlogin_Pb* reply);
 
-  std::shared_ptr<const Server> zone;  // none until one is known
+  std::shared_ptr<const Server> zone;  // null until one is known
   Part<Object> btnLoginInner{this, "BtnLoginInner"};
   Part<Label> serverName{this, "ServerName"}, serverStatus{this, "ServerStatus"};
   Part<Object> notice{this, "Notice"};

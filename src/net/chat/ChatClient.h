@@ -41,8 +41,8 @@ class ChatClient {
     return Send(type + '|' + content);
   }
 
-  /// Hears the content of every line of a type, "" when it has none. A type has one listener, the
-  /// first, as long as its owner lives.
+  /// Hears the content of every line of a type, "" if the line is empty. A type has one listener,
+  /// the first, as long as its owner lives.
   void Listen(Referable& owner, const std::string& type,
               std::function<void(const std::string& content)> handler);
 

@@ -31,7 +31,7 @@ class ChatLink {
   /// The server has passed the last private line on, or could not find whom it was for.
   Event<> onPrivateDelivered, onPrivateRefused;
 
-  /// From now on a lost chat stays lost.
+  /// Stops reconnecting: a lost chat stays lost.
   void CloseReconnect();
 
   /// The client went to the background: nothing is tried there.

@@ -11,7 +11,8 @@ namespace game {
 
 using namespace engine;
 
-/// The toasts for a question that the web platform does not answer. Without a text none is shown.
+/// The toasts for a question that the web platform does not answer. A text that is left out shows
+/// no toast.
 struct WebTexts {
   std::optional<TextId<>> failed;
   std::optional<TextId<>> empty;

@@ -9,10 +9,10 @@
 namespace game {
 
 /// One object of what the web platform answers. The platform writes numbers as texts at times and
-/// the other way round, so either is read; what is missing reads as 0, "" or none.
+/// the other way round, so either is read; what is missing reads as 0, "" or null.
 class Json {
  public:
-  /// None when the text is no JSON object.
+  /// Returns nothing if the text is no JSON object.
   static std::optional<Json> Parse(std::string_view text);
 
   bool Has(const char* key) const;
@@ -23,7 +23,7 @@ class Json {
 
  private:
   explicit Json(std::shared_ptr<const nlohmann::json> value) : value(std::move(value)) {}
-  const nlohmann::json* Find(const char* key) const;  // none for null too
+  const nlohmann::json* Find(const char* key) const;  // returns nullptr for JSON's null too
   Json Share(const nlohmann::json& part) const;
   std::shared_ptr<const nlohmann::json> value;
 };

@@ -10,7 +10,7 @@ namespace {
 
 using enum ItemType;
 
-/// The kinds on a page, in this order; none stands for all.
+/// Returns the kinds on a page, in this order. An empty list stands for all.
 const std::vector<ItemType>& KindsOf(BagTab tab) {
   static const std::vector<ItemType> kinds[] = {
       {},      {Prop, StrengthenCard, SkinChip, CarrySupply, CardLevelUpStone},
@@ -27,7 +27,7 @@ bool IsUseful(const PropModel& record, BagTab tab, BagMode mode) {
   return row && row->func != PropFunc::ChoiceBox;  // there somebody has to choose
 }
 
-/// By these numbers, the smallest first.
+/// Records go by these numbers, the smallest first.
 using Place = std::array<int, 4>;
 
 Place PlaceOf(ItemType type, int id, bool amongStones) {

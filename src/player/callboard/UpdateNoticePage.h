@@ -10,7 +10,7 @@ class UpdateNoticePage {
  public:
   explicit UpdateNoticePage(PanelBase* screen) : screen(*screen) {}
 
-  /// None, or one that this machine has shown before.
+  /// Returns whether there is nothing to show, or only what this machine has shown before.
   static bool IsSeen();
 
   void Show();

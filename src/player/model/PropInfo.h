@@ -74,7 +74,7 @@ struct StoneInfo {
   int rune_add = 0;
   int score = 0;
   int sell_price = 0;  // coins for one; below 1 it is not for sale
-  int next_id = 0;     // the stone it is composed into; 0 = none
+  int next_id = 0;     // the stone it is composed into; 0 = it is the highest
   int next_need_coin = 0;
   int over_max = 0;  // above 1 one chooses how many to sell
 

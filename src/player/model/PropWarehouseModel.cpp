@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// The first record that fits, or none.
+/// Returns the first record that fits, or null.
 template <class Fits>
 PropRecord First(const PropRecords& records, Fits fits) {
   const auto found = std::ranges::find_if(records, fits);

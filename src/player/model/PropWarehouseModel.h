@@ -27,7 +27,7 @@ class PropModel final : public BaseModel {
   const int content;  // the owned equipment that it stands for
   const int end_time;
 
-  /// Of its row; 0 when the kind has none or the row is missing.
+  /// Returns the quality in its row, or 0 if the kind has no quality or the row is missing.
   int quality() const;
 
  private:
@@ -70,7 +70,7 @@ class PropWarehouseModel final : public BaseModel {
   /// even by a complete one.
   void Merge(const ProtocolBuf::Resupstorageitem_Pb& news);
 
-  /// In the counts of a change: the record keeps what it has.
+  /// Stands in the counts of a change for a value that the record keeps.
   static constexpr int kUnchanged = INT_MIN;
 
  private:

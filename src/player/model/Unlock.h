@@ -4,12 +4,12 @@
 #include "app/text/TextId.h"
 #include "player/model/UnlockInfo.h"
 
-// Which features are open to the player: the one rule for buttons, links, dialogs and scenes.
+// The features that are open to the player: the one rule for buttons, links, dialogs and scenes.
 namespace game {
 
 inline constexpr TextId kOpensWhen{1293};
 
-/// The row that guards a dialog or scene; none when it is always open.
+/// Both return the row that guards a dialog or scene, or null if it is always open.
 const UnlockInfo* GetUnlockInfoByPanel(PanelName panel);
 const UnlockInfo* GetUnlockInfoByScene(SceneType scene);
 

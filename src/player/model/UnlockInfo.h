@@ -16,7 +16,7 @@ struct UnlockInfo {
   int id = 0;
   std::string name;
   int unlockGuide = -1, unlockStage = -1, unlockLv = -1;  // -1 = no such condition
-  std::string pic;   // of the dialog that announces it; without one there is none
+  std::string pic;   // in the dialog that announces it; empty = it is not announced
   std::string go;    // the command link that leads to it
   int showLock = 0;  // above 0 its entry shows while it is locked, with this kind of mark
   // The list of what opens next

@@ -65,7 +65,7 @@ enum Hint {
   kHintCount
 };
 
-/// Which red dots are lit.
+/// Knows which red dots are lit.
 class UserHintModel final : public BaseModel {
  public:
   /// Raised by every write, also when the dot stays as it was.

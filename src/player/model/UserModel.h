@@ -67,8 +67,8 @@ class UserModel final : public BaseModel {
 
   Watched<int, Clamped> lv{this, "lv", -1, {}, [this] { UpdateLvInfo(); }};
   Watched<int, UntilHighestLevel> exp{this, "exp", -1};
-  const UserLvInfo* crtLvInfo = nullptr;   // none when the table has no such level
-  const UserLvInfo* nextLvInfo = nullptr;  // none at the highest level
+  const UserLvInfo* crtLvInfo = nullptr;   // null if the table has no such level
+  const UserLvInfo* nextLvInfo = nullptr;  // null at the highest level
   bool lvIsFull() const { return !nextLvInfo; }
 
   // --- What he owns
@@ -108,7 +108,7 @@ class UserModel final : public BaseModel {
   Watched<int> guideId{this, "guideId", -1};
   Watched<int> guideStepId{this, "guideStepId"};
 
-  // --- His guild; 0 is none
+  // --- His guild; 0 = he is in no guild
 
   Watched<int, Always> UnionId{this, "SetUnionId", 0, {}, [this] { LeaveGuild(); }};
   Watched<std::string, Always> UnionName{this, "SetUnionName"};

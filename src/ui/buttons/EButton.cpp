@@ -94,7 +94,7 @@ void EButton::UpdateView() {
   if (normal.hasWords) SetLabel(face.hasWords ? face : normal);
 }
 
-/// Where the skin gives the normal state no look for its words, the label's own is meant.
+/// If the skin gives the normal state no look for its words, that state takes the label's own.
 void EButton::KeepOwnWords() {
   if (!uiLabel) return;
   normal.hasWords = true;

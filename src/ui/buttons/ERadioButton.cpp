@@ -14,7 +14,7 @@ struct ERadioButton::Group {
 
 /// The groups of all screens, by name.
 struct ERadioButton::Groups {
-  /// None when no button of that name is left.
+  /// Returns null if no button of that name is left.
   static std::shared_ptr<Group> Find(const std::string& name) {
     auto& all = Service<Groups>().byName;
     const auto found = all.find(name);

@@ -45,7 +45,7 @@ class GuideButton final : public PartBase {
   GuideButton(PartOwner* owner, BtnId id, std::string path = "");
   ~GuideButton() override;
 
-  /// Shows this object from now on; none withdraws the one before.
+  /// Shows this object from now on; an empty reference withdraws the one before.
   void Bind(Ref<Object> button);
 
  private:

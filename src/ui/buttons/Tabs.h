@@ -31,7 +31,7 @@ class Tabs final : public PartBase {
   Event<int> selected;
 
   void Select(int tab);
-  int Selected() const;  // -1 while there is none
+  int Selected() const;  // -1 before the first choice
   int Count() const { return int(tabs.size()); }
   Object& Button(int tab) { return tabs.at(size_t(tab)).button->GetObject(); }
 

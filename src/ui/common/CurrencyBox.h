@@ -18,7 +18,7 @@ class CurrencyBox {
       : part(owner, std::move(path), need), type(type), rule(rule) {}
 
   void Show(int amount);
-  /// Only the tip: the label is about to follow by itself.
+  /// Changes only the tip: the label is about to follow by itself.
   void Tell(int amount);
   Label& Words();
 

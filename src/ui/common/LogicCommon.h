@@ -12,7 +12,7 @@ namespace game {
 /// generals, and the mark of a piece.
 class LogicCommon final : public LogicBase {
  public:
-  /// None when the bar cannot be made. `helpId` 0 stands for no help.
+  /// Returns an empty reference if the bar cannot be made. `helpId` 0 stands for no help.
   static Ref<BoxTopTitle> CreateSceneTopTitle(
       Object& parent, const std::string& title, int helpId = 0,
       BoxTopTitle::Titletype type = BoxTopTitle::Titletype::scenetype);
@@ -30,7 +30,7 @@ class LogicCommon final : public LogicBase {
   /// The head that is below the parent already, or a new one at the place.
   static Ref<CommonHead> CreateCommonHead(Object& parent, Vector3 position, int id, int quality,
                                           bool isSpecial = false);
-  /// Always a new one.
+  /// Makes a new one each time.
   static Ref<CommonHead> CreateUnCheckCommonHead(Object& parent, Vector3 position, int id,
                                                  int quality, bool isSpecial = false);
 

@@ -19,7 +19,8 @@ constexpr TextId kGeneralNotCollected{3165};
 
 bool IsStageUnlocked(int stage) { return GetModel<PveModel>().CheckStageUnlocked(stage); }
 
-/// Scenes of a guild lead those who have none to the list of guilds.
+/// Returns whether the scene belongs to a guild. Players without a guild get the list of guilds in
+/// its place.
 bool NeedsGuild(SceneType scene) {
   using enum SceneType;
   return scene == SceneArmGroupMgr || scene == SceneArmGroupDup || scene == SceneArmGroupShare ||
@@ -28,7 +29,7 @@ bool NeedsGuild(SceneType scene) {
 
 void Complain(std::string_view link) { Log::Warn(Format("the link \"{0}\" leads nowhere", link)); }
 
-/// All numbers of a list, or none when one of them is something else.
+/// Returns the numbers of a list; empty if one of its entries is no number.
 std::vector<int> WholeNumbers(std::string_view list) {
   std::vector<int> numbers;
   for (const std::string& text : SplitText(list, ',')) {
@@ -39,7 +40,7 @@ std::vector<int> WholeNumbers(std::string_view list) {
   return numbers;
 }
 
-/// Of the stages of the three countries the one of the player's own.
+/// Picks the stage of the player's country out of those of the three.
 template <class Stages>
 auto OfOwnCountry(const Stages& stages) -> std::optional<typename Stages::value_type> {
   const int country = GetModel<UserModel>().country;
@@ -86,8 +87,8 @@ void LogicController::ExecuteOpenScene(std::string_view args) {
   SceneMgr::GetInstance().SwitchingScene(scene, opened);
 }
 
-/// As many arguments as there are tell how deep to go: to a part, a chapter or a stage of it. Only
-/// the one that holds a number for each country is read.
+/// The number of arguments tells how deep to go: to a part, a chapter or a stage of it. Only the
+/// argument that holds a number for each country is read.
 void LogicController::OpenCampaign(const Texts& args) {
   if (args.empty()) return SwitchTo(SceneType::ScenePveMain);
   const auto perCountry = std::ranges::find_if(

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Seconds until the next free card draw; none while that is unknown. The floor with the cards puts
-/// it here.
+/// Tells the seconds until the next free card draw, or nothing while that is unknown. The floor
+/// with the cards puts it here.
 struct FreeDrawClock {
   std::function<std::optional<int>()> secondsLeft = [] { return std::nullopt; };
 };

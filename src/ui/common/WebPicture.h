@@ -14,7 +14,7 @@ class WebPicture {
   /// What cannot be had leaves the widget as it is.
   void Show(const std::string& address);
 
-  /// Where the picture of an address is kept.
+  /// Returns where the picture of an address is kept.
   static std::string FileOf(std::string address);
 
  private:

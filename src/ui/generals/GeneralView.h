@@ -16,7 +16,7 @@ struct GModelInfo;
 /// dragged. Base of the two ways in which he is put there.
 class GeneralView : public Component, public PointerListener {
  public:
-  // --- Who is shown. The same one again goes on with what he does; none empties the place.
+  // --- Who is shown. The same one again goes on with what he does; null or 0 empties the place.
 
   void SetGeneral(const GModelInfo* model, bool shadow = false, int skin = 0);
   void SetGeneral(const GeneralInfo* general, bool shadow = false, int skin = 0);
@@ -43,7 +43,7 @@ class GeneralView : public Component, public PointerListener {
 
   // --- What he does. One that ends leads back to standing idle.
 
-  /// With `idlePlay` only while he stands idle.
+  /// With `idlePlay` he does it only while he stands idle.
   void PlayAction(const std::string& action, ClipWrap wrap = ClipWrap::Default,
                   bool idlePlay = false);
   void PlayQueueAction(const std::vector<std::string>& actions);

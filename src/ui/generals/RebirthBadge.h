@@ -4,7 +4,7 @@
 namespace game {
 using namespace engine;
 
-/// Shows on a widget how often its general was reborn; none at all is no badge.
+/// Shows on a widget how often its general was reborn; 0 shows no badge.
 void SetCardRebirthIcon(Object& parent, int rebirth, Vector3 position,
                         bool noRebirthIsDestroy = false);
 

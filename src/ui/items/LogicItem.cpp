@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-/// Where a kind of item keeps its words, quality and picture.
+/// The table that holds the words, quality and picture of a kind of item.
 enum class Rows { Kind, Prop, StonePiece, CardRoom, Card, Stone, Supply, Equip, Nothing };
 
 constexpr const char* kPublic = "Public/Atlases/Public";
@@ -30,7 +30,7 @@ constexpr const char* kGenres = "Icon/GenreAtlas";
 struct KindLook {
   ItemType type;
   Rows rows = Rows::Kind;
-  const char* atlas = kGenres;  // the picture of its kind, where it has none of its own
+  const char* atlas = kGenres;  // the picture of its kind, if it has no picture of its own
   const char* picture = nullptr;
 };
 

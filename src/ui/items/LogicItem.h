@@ -24,7 +24,7 @@ class LogicItem final : public LogicBase {
   static std::string GetItemName(ItemType type, int id);
   static std::string GetItemName(const ItemData& item) { return GetItemName(item.type, item.id); }
   static std::string GetItemDescribe(ItemType type, int id);
-  static int GetItemQuality(ItemType type, int id);  // 0 = the kind has none
+  static int GetItemQuality(ItemType type, int id);  // 0 = the kind has no quality
 
   /// The frame in the colour of a quality.
   static void SetItemBG(Sprite& frame, int quality, ItemBGType size = Type_88);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Announces what the player has received. None while the dialog cannot be made.
+/// Announces what the player has received. Returns an empty reference if the dialog cannot be made.
 Ref<PanelCommonReward> ShowRewards(Items items);
 
 }  // namespace game

@@ -18,7 +18,7 @@ void ListBase::Begin(float place) {
   list.wrapContent = options.wrapContent;
   if (options.wrapType) list.wrapContentType = *options.wrapType;
   list.updateItemCallback = [this](Object& line, int index) { FillLine(line, index); };
-  // Without it, what a row's parts do when they are clicked stays with them.
+  // Without this callback, a row's parts keep what they do when they are clicked.
   if (HearsClicks()) list.clickCallback = [this](Object& clicked) { Clicked(clicked); };
   list.ResetWhenShown(options.wrapType.has_value());
 }

@@ -28,7 +28,7 @@ class ListBase {
   void Refresh();
 
   /// Moves the marker onto an entry, wherever that is scrolled to, and fills its row and that of
-  /// the one before again. -1 selects none.
+  /// the one before again. -1 takes the marker away.
   void Select(int entry);
   int Selected() const { return selected; }
 

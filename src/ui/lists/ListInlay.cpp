@@ -12,7 +12,7 @@ constexpr float kLeastRoom = 100;
 void ListInlay::Fill(Panel& view, float room) {
   const Ref<Object> parent = view.GetObject().Parent();
   hasRoom = room >= kLeastRoom && parent && !skin.empty();
-  // Beside the view, since all that lies below it is moved and clipped.
+  // The pictures lie beside the view, since all that lies below the view is moved and clipped.
   if (hasRoom && !pictures) pictures = Skin::Make(skin, parent);
   Show(hasRoom && IsEnabledAndActive());
   if (!hasRoom || !pictures) return;

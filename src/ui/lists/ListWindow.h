@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Where the entries of a long list stand, and which of them its few items show. Plain arithmetic
-/// along the way that the list scrolls: 0 is where the first entry begins.
+/// Works out where the entries of a long list stand, and which of them its few items show. It is
+/// plain arithmetic along the way that the list scrolls: 0 is where the first entry begins.
 struct ListWindow {
   float slot = 100;  // room of one entry
   float view = 100;  // what can be seen at once

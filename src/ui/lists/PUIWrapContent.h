@@ -11,7 +11,7 @@
 namespace game {
 using namespace engine;
 
-/// Where the rows of a list come flying from when it is shown.
+/// The side from which the rows of a list come flying when it is shown.
 enum WrapType { RightSide = 1, LeftSide, UpSide };
 
 /// Shows a list of any length with the few items that fit into its scroll view. An item that is
@@ -38,7 +38,7 @@ class PUIWrapContent : public Component {
   bool autoCenter = false;       // always brings one entry to the middle
   bool clickItemCenter = false;  // an item that is clicked comes to the middle
   bool resetOnStart = false;     // shows itself, with its rows flying in
-  float nextPageThreshold = 0;   // a drag this long turns to the next entry; 0 = none does
+  float nextPageThreshold = 0;   // a drag this long turns to the next entry; 0 = drags do not turn
   Ref<Sprite> spriteStart;       // lies under the first entry
   Ref<Sprite> spriteEnd;         // lies under the last one
   Ref<Object> groupBeforeStart;  // stands before the first entry
@@ -95,7 +95,8 @@ class PUIWrapContent : public Component {
 
   // --- What stands where
 
-  /// The entry that an item shows, or the item that something lies in; -1 for none.
+  /// Returns the entry that an item shows, or that of the item that something lies in; -1 if it
+  /// shows no entry.
   int GetIndex(const Object& object) const;
   Ref<Object> ItemOf(int index) const;
   Ref<Object> Template() const;  // the first child that is no marker

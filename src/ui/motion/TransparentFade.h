@@ -10,7 +10,7 @@ using namespace engine;
 /// what is faded out has to be destroyed or hidden then.
 class TransparentFade final : public Component {
  public:
-  /// From the alpha of a fade that is under way already, or from 1.
+  /// Begins at the alpha of a fade that is under way already, or at 1.
   static TransparentFade& Fade(Object& object, float to, float speed, bool endDestroyTarget = false,
                                bool endInactiveTarget = false);
   static TransparentFade& Fade(Object& object, float from, float to, float speed,

@@ -14,7 +14,7 @@ class LogicTips final : public LogicBase {
 
   LogicTips();
 
-  /// Of several that wait the newest shows first.
+  /// If several wait, the newest shows first.
   void AddTips(std::string content, TipsType type);
 
   void AddNotice(const std::string& content);
@@ -26,7 +26,7 @@ class LogicTips final : public LogicBase {
   using ReportArgs = std::vector<std::string>;
   std::string GetLang(int key, const ReportArgs& args) { return reports.Get(key, args); }
   std::string GetLang(int key) { return reports.Get(key); }
-  /// As a toast, or, when the login is no longer good, as a question that leads back to it.
+  /// Shows it as a toast or, if the login is no longer good, as a question that leads back to it.
   void ShowReport(int key, const ReportArgs& args);
 
  private:

@@ -77,7 +77,7 @@ void PressTipBase::HideDisplay() {
   const auto board = boards.find(templatePath);
   if (board == boards.end()) return;
   const auto& [display, shown, manner, holder] = board->second;
-  const bool isAnothers = holder && holder != this;  // of a tip that is ending it reads none
+  const bool isAnothers = holder && holder != this;  // empty if that tip is ending
   if (display && !isAnothers) display->SetActive(false);
 }
 

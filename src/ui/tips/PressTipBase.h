@@ -72,7 +72,8 @@ Tip& GetPressTipComponent(Object& target) {
   return target.Attach<Tip>();
 }
 
-/// Has the object tell about a row. About none it tells nothing, nor what it showed before.
+/// Has the object tell about a row. If the row was not found it tells nothing, nor what it showed
+/// before.
 template <std::derived_from<PressTipBase> Tip, class Found>
 void AttachTip(Object& target, const Found& row) {
   if (row) return GetPressTipComponent<Tip>(target).SetData(row);

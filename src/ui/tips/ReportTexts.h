@@ -14,7 +14,8 @@ class ReportTexts {
 
  private:
   const std::string* Find(int key);
-  void Load();  // tried again as long as there is none, since the table may still be downloaded
+  void
+  Load();  // tried again as long as the texts are missing, since the table may still be downloaded
 
   std::unordered_map<int, std::string> texts;
 };

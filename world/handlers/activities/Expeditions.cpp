@@ -33,7 +33,7 @@ int AttemptsLeft(const Row& chapter, Visit& visit) {
          (event ? event->Int("value") : 0) - AttemptsUsed(chapter, visit);
 }
 
-/// By the weekday of the device, as the chapter's dialog refuses by that.
+/// Goes by the weekday of the device, as the chapter's dialog does.
 bool IsOpenToday(const Row& chapter, const Visit& visit) {
   const int weekday = TimeOfWeek(visit.Now(), visit.realm.clock.DeviceZone()) / kDay + 1;
   return std::ranges::count(ParseInts(chapter.Text("open_day")), weekday) > 0;

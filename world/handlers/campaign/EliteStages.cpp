@@ -125,7 +125,7 @@ std::vector<int> AdmittedTo(int part, std::vector<int> records, Visit& visit) {
   return records;
 }
 
-/// Until he chooses, his strongest stand in it.
+/// Returns the player's line-up for a part. Until he chooses, his strongest generals stand in it.
 std::vector<int> EliteLineUp(int part, Visit& visit) {
   const std::vector<int> chosen = AdmittedTo(part, ParseInts(EliteLineUpNote(part, visit)), visit);
   if (!chosen.empty()) return chosen;

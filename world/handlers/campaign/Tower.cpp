@@ -24,7 +24,7 @@ int& TowerResets(Visit& visit) { return visit.role.today.Number("tower/resets");
 
 int FreeTowerResets(Visit& visit) { return std::max(kFreeTowerResets - TowerResets(visit), 0); }
 
-/// Only those who have won a floor.
+/// Returns only those who have won a floor.
 std::vector<Ranked> Climbers(Visit& visit) {
   const int firstLevel = visit.realm.rows.Setting("unlock_tower_need_lv");
   auto ranking = visit.realm.cast.Ranking(

@@ -27,7 +27,8 @@ std::optional<Exploreitem> SlotAt(int pos, const Visit& visit) {
   return slot == SlotsOf(visit).end() ? std::nullopt : std::optional(*slot);
 }
 
-/// Also notes the end times that the home scene counts after the next login.
+/// Tells the player of a slot, and notes the end times that the home scene counts after the next
+/// login.
 void TellSlot(const Exploreitem& slot, Visit& visit) {
   Resupexplore_Pb news;
   news.set_is_new(0);

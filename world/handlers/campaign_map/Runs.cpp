@@ -70,7 +70,7 @@ void TakeNextStep(Visit& visit) {
   const Run::Point here = run.Here();
   const auto next = run.StepOfRoute(here.step + 1);
   if (!next || (here.kind != Run::Road && here.progress != Run::Done)) return visit.Refuse();
-  // Only now, since the dialog of a supply fills the bars from the life before it.
+  // This comes only now, since the dialog of a supply fills the bars from the life before it.
   if (here.kind == Run::Supply) {
     for (Battlemem& member : *run.members.mutable_battlemem()) {
       if (member.red() > 0) member.set_red(std::min(member.red() + kLifeOfSupply, Run::kWholeLife));

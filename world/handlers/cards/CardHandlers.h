@@ -21,8 +21,8 @@ void AddCardShops(Handlers& handlers);
 std::optional<ProtocolBuf::Gbagitem> OwnCard(int record, Visit& visit);
 /// The same for a card that also stands in no line-up, is not away and carries nothing.
 std::optional<ProtocolBuf::Gbagitem> IdleCard(int record, Visit& visit);
-/// Takes idle cards away and returns them. Refuses, and returns none, if the list is empty or one
-/// of them cannot be taken.
+/// Takes idle cards away and returns them. Refuses, and returns an empty list, if the list is empty
+/// or one of them cannot be taken.
 std::vector<ProtocolBuf::Gbagitem> UseUpCards(const google::protobuf::RepeatedField<int>& records,
                                               Visit& visit);
 

@@ -54,7 +54,8 @@ class LaneWar {
     Member member = {};
   };
 
-  /// Returns the war that was last fought in a slot, brought up to now; none if there was none.
+  /// Returns the war that was last fought in a slot, brought up to now; nothing if there has not
+  /// been any.
   static std::optional<LaneWar> Resume(int slot, Visit& visit);
   static LaneWar Begin(const Theater& theater, int slot, Visit& visit);
   /// Saves the war and says what has happened on its channel. Not before a refusal.

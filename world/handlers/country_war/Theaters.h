@@ -25,23 +25,23 @@ int StageOf(const Visit& visit);
 struct Theater {
   /// Theater `id` of a week.
   Theater(int week, int id, const Visit& visit);
-  /// The theater of the present stage; none outside sign-ups and wars.
+  /// Returns the theater of the present stage, or nothing outside sign-ups and wars.
   static std::optional<Theater> Current(const Visit& visit);
 
   int week = 0, id = 0;
   std::array<int, 2> countries{};  // on the left and on the right
 
   std::string Note(const std::string& name) const;
-  /// Returns 0 for the left, 1 for the right, and none for the country that rests.
+  /// Returns 0 for the left, 1 for the right, and nothing for the country that rests.
   std::optional<int> SideOf(int country) const;
   bool IsAtWar(const Visit& visit) const;
 
-  /// The slot that the player has joined. At war he is given the first; 0 if he has none.
+  /// Returns the slot that the player has joined, or 0. At war he is given the first.
   int SlotOf(const Visit& visit) const;
   std::vector<const Lord*> LordsIn(int slot, const Visit& visit) const;
 
-  /// Whether the war of a slot has ended. All end with the player's own, or with the first that he
-  /// has watched where he has none.
+  /// Whether the war of a slot has ended. All end with the player's own, or, if he has not joined
+  /// one, with the first that he has watched.
   bool IsOver(int slot, const Visit& visit) const;
   /// The result of an ended war for one side. Where he has not seen it, the sides win by turns.
   WarVerdict VerdictOf(int slot, int side, const Visit& visit) const;

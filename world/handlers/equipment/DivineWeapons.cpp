@@ -58,7 +58,7 @@ WeaponSkillLevels SkillLevelsOf(const Getweaponinfo& weapon) {
   return {skills.at(0).Int(2), skills.at(1).Int(2)};
 }
 
-/// Also works out the caps and the unspent points, from the weapon's level.
+/// Sets the levels, and works out the caps and the unspent points from the weapon's level.
 void SetSkillLevels(Getweaponinfo& weapon, WeaponSkillLevels levels, const Visit& visit) {
   const Row row = RowOfWeapon(weapon.weapon_id(), visit);
   std::string text;

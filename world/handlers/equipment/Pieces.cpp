@@ -96,7 +96,7 @@ int ValueIn(const std::string& attributes, int attribute) {
   return 0;
 }
 
-/// The row of refining that a piece stands in; none if it cannot be refined.
+/// Returns the row of refining that a piece stands in, or nothing if it cannot be refined.
 std::optional<Row> StepOf(const Newequipitem& piece, const Visit& visit) {
   const int id =
       piece.refining_id() > 0 ? piece.refining_id() : RowOfPiece(piece, visit).Int("refining_id");

@@ -53,7 +53,7 @@ void Join(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resapplyaddunion, answer);
 }
 
-/// Returns a condition as it is noted, or none if there is no such kind or amount.
+/// Returns a condition as it is noted, or nothing if there is no such kind or amount.
 std::optional<std::string> ConditionOf(const auto& asked, const Visit& visit) {
   const bool isKnown = visit.realm.rows.Find("DB/union_check_type", asked.type()).has_value();
   if (!isKnown || asked.need_score() < 0 || asked.need_score() > kHighestPowerAsked) return {};

@@ -104,7 +104,7 @@ void EmptyStore(Visit& visit) {
   visit.Answer(Msg::Resoutsupplies_Pb, answer);
 }
 
-/// By the weights in the column "range". A finer carriage also needs finer supplies.
+/// Draws by the weights in the column "range". A finer carriage also needs finer supplies.
 void DrawCarriage(Escorter& player) {
   Visit& visit = player.visit;
   int lot = visit.Chance(100);

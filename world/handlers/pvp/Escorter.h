@@ -50,7 +50,7 @@ class Escorter {
   int& bonusEnd = notes.Number("escort/bonusEnd");
   int& restEnd = notes.Number("escort/restEnd");  // of the rest after a robbery
 
-  // The carriage that is out, or drawn for the next run; 0 = none.
+  // The carriage that is out, or drawn for the next run; 0 = no carriage.
   int& carriage = notes.Number("escort/carriage");
   std::string& task = notes.Text("escort/task");
   int& arrival = notes.Number("escort/arrival");

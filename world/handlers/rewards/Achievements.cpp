@@ -100,7 +100,7 @@ Resupoverachievement_Pb NoteCompleted(Visit& visit) {
   return news;
 }
 
-/// Of a chain, he is told of those that he has completed and of the next one.
+/// Lists those of each chain that he has completed, and the next one.
 void TellAchievements(const Reqonlyidint_Pb& asked, Visit& visit) {
   Resupachievementitem_Pb list;
   int next = 0;

@@ -22,7 +22,7 @@ int DrawWeighted(const std::string& chances, Visit& visit) {
 
 // --- The turntable
 
-/// Returns none once he has used all spins.
+/// Returns nothing once he has used all spins.
 std::optional<Row> NextSpin(Visit& visit) {
   const int used = RoundNumber("spins", visit);
   if (used >= EventValue(kTurntableEvent, visit).Int(0)) return {};

@@ -46,7 +46,7 @@ struct Ladder {
   static Ladder OfTable(const char* table, const char* key, int reached, std::string note,
                         const Visit& visit);
 
-  // Lists of keys as replies carry them: "3|5", or "0" for none.
+  // Lists of keys as replies carry them: "3|5", or "0" for an empty list.
   std::string Claimed(const Visit& visit) const;
   std::string Claimable(const Visit& visit) const;
 

@@ -103,7 +103,7 @@ bool Befriend(const Lord& lord, Visit& visit) {
   return true;
 }
 
-/// Counts a gift to or from a friend. Returns false, and refuses, if there can be none today.
+/// Counts a gift to or from a friend. Refuses, and returns false, if no more are allowed today.
 bool CountGift(const char* gifts, const char* limit, const Lord& lord, Visit& visit) {
   if (!IsFriend(lord, visit)) {
     visit.Refuse();

@@ -46,7 +46,7 @@ void GrantStarBonus(const Row& row, Visit& visit) {
   notes.Number(kStarPlaces) += row.Int("add_star_boss_general");
 }
 
-/// None while the next step is a mansion.
+/// Returns the next star, or nothing while the next step is a mansion.
 std::optional<Row> NextStar(const Visit& visit) {
   const auto star = visit.realm.rows.Find(kStarNodes, StarNote(kLitStars, visit) + 1);
   return star && star->Int("mansion_id") == StarNote(kOpenMansions, visit) ? star : std::nullopt;

@@ -38,7 +38,7 @@ struct Hunt {
   Row Stage() const { return *visit.realm.rows.Find("DB/treasure_stage", StageId()); }
   bool IsFort() const { return Stage().Int("type") == kFort; }
   bool IsDone() const { return Note("done") != 0; }
-  /// "id:life|...", the guards who are left; empty while none is hurt.
+  /// "id:life|...", the guards who are left; empty while nobody is hurt.
   std::string& Survivors() const { return Words("survivors"); }
 
   void Enter(int stage) const {
@@ -50,7 +50,7 @@ struct Hunt {
 
   /// The guards suit the level at which he first met them.
   int GuardLevel() const { return Note("level") ? Note("level") : Note("level") = visit.Level(); }
-  /// None for a fort that a lord holds.
+  /// Returns the guards of a fort, or nothing if a lord holds it.
   std::optional<Row> Team() const {
     std::optional<Row> fittest;
     for (const Row& team : visit.realm.rows.All("DB/treasure_npc")) {
@@ -81,7 +81,7 @@ int PriceOfTreasureReset(Visit& visit) {
   return kStep * (ResetsBought(visit) + 1);
 }
 
-/// As the chest's dialog works it out: the city's bonus, then that of an event.
+/// Adds the city's bonus, then that of an event, as the chest's dialog does.
 Items WithTreasureBonus(const Items& plain, const Visit& visit) {
   return WithIncomeEvent(WithCityBonus(plain, visit), "treasure", visit);
 }

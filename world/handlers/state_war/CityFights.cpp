@@ -31,7 +31,7 @@ void Strengthen(Side& side, int attackPercent, int lifePercent) {
   }
 }
 
-/// Refuses, and returns false, unless he may attack this defender (null for none) there now.
+/// Refuses, and returns false, unless he may attack this defender (null = an empty city) there now.
 bool MayAttack(Visit& visit, int city, const Lord* defender) {
   const auto refuse = [&](Report why) { return visit.Refuse(why), false; };
   if (!AreNeighbours(visit, PlayersCity(visit), city)) return refuse(kCityIsFar);

@@ -30,7 +30,7 @@ inline constexpr const char* kMedals = "state/medals";
 inline constexpr const char* kDayMedals = "state/dayMedals";  // read once more when the day ends
 inline constexpr const char* kWarLog = "state/warLog";
 inline constexpr const char* kOwnWarLog = "state/ownLog";
-// ...and those of today.
+// The rest counts for today only.
 inline constexpr const char* kDefendersBeaten = "state/kills";
 inline constexpr const char* kOfficersBeaten = "state/officers";
 inline constexpr const char* kActionUsed = "state/actionUsed";
@@ -52,14 +52,14 @@ std::vector<std::string> LinesOfLog(const std::string& log);
 
 // --- Cities (WarMap.cpp)
 
-/// Returns none if the table has no such city.
+/// Returns nothing if the table has no such city.
 std::optional<Row> CityRow(const Visit& visit, int city);
 /// The city has to be in the table.
 PBCountry::Citys CityState(const Visit& visit, int city);
 void KeepCity(Visit& visit, const PBCountry::Citys& state);
 bool AreNeighbours(const Visit& visit, int from, int to);
 int CapitalOf(const Visit& visit, int country);
-/// Where he stands; from a city that is lost he has fallen back to his capital.
+/// Returns the city where he stands. If it has been lost, he has fallen back to his capital.
 int& PlayersCity(Visit& visit);
 int CitiesHeldBy(const Visit& visit, int country);
 /// The lords who stand in a city and have not been beaten today.
@@ -79,7 +79,7 @@ int PurchasesToday(const Visit& visit, bool ofAction);
 
 /// The rows of the table "effect".
 enum class WarEffect { OwnAttack = 1, OwnLife, Siege, Feats, FoeLife, OwnAttackLoss, FoeAttack };
-/// Returns the percent that his post, his stratagems and a city (0 for none) give together.
+/// Returns the percent that his post, his stratagems and a city (0 = without one) give together.
 int PercentOf(WarEffect effect, const Visit& visit, int city);
 
 // --- People (Standing.cpp)

@@ -7,7 +7,7 @@
 namespace game::world {
 namespace {
 
-// The ranks whose rewards wait; 0 for none.
+// The ranks whose rewards wait; 0 = no reward waits.
 constexpr const char *kDayRankDue = "state/dayRankDue", *kWeekRankDue = "state/weekRankDue";
 constexpr const char* kLastRound = "state/round";
 // Notes of today.

@@ -90,7 +90,7 @@ void TellGarrison(const PBCountry::Reqgetcityuser_Pb& asked, Visit& visit) {
   visit.Answer(WarMsg::Resgetcityuser_Pb, answer);
 }
 
-/// Refuses, and returns none, if the uid is neither a lord's nor the player's.
+/// Refuses, and returns nothing, if the uid is neither a lord's nor the player's.
 std::optional<Fighter> FindFighter(const std::string& uid, Visit& visit) {
   const Lord* lord = visit.realm.cast.Find(uid);
   if (lord || uid == visit.role.uid) return Fighter(visit, lord);

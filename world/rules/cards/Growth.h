@@ -12,14 +12,15 @@ struct Growth {
     int quality = 1, lv = 1;
   };
   std::array<Piece, kOwnSlots> equipment;
-  /// In the order of the general's skills at his rebirth. Those beyond the end have level 1.
+  /// The levels in the order of the general's skills at his rebirth. Skills beyond the end have
+  /// level 1.
   std::vector<int> skillLevels;
   int starExp = 0;
 
   int SkillLevel(size_t index) const { return index < skillLevels.size() ? skillLevels[index] : 1; }
 };
 
-/// Of a card that nobody has worked on: new, reset or just reborn.
+/// Returns the growth of a card that nobody has worked on: new, reset or just reborn.
 Growth FirstGrowth(Rows& rows, int card);
 Growth GrowthOf(const Visit& visit, const ProtocolBuf::Gbagitem& card);
 void SetGrowth(Visit& visit, int record, const Growth& growth);

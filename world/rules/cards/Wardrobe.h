@@ -9,7 +9,7 @@ bool HasSkin(int skin, const Visit& visit);
 /// Does nothing if he has it already, or the table does not.
 void GiveSkin(int skin, Visit& visit);
 
-int WornSkin(int general, const Visit& visit);  // 0 = none
+int WornSkin(int general, const Visit& visit);  // 0 = his plain look
 void WearSkin(int general, int skin, Visit& visit);
 
 /// The complete list, of all generals for whom he owns a skin.

@@ -16,7 +16,7 @@ constexpr const char* kHomes[] = {"涿郡", "颍川", "庐江", "南阳", "陇�
 /// The professions that a lord fills his line-up with: guard, blade, bow, far magic, healer.
 constexpr int kRoles[] = {3, 1, 4, 5, 6};
 
-/// With his home before it, so that no name that the client draws for a player is taken.
+/// Puts his home before the name, so that no name that the client draws for a player is taken.
 std::string NickName(int number, Rows& rows) {
   std::vector<std::string> parts[2];
   for (const Row& row : rows.All("ClientDB/nick_name")) {

@@ -44,10 +44,11 @@ class Cast {
  public:
   Cast(std::string file, Rows& rows) : file(std::move(file)), rows(rows) {}
 
-  /// From the weakest up: uids from 9001, levels 3 to 62, twenty a country, ten a guild.
+  /// Returns them from the weakest up: uids from 9001, levels 3 to 62, twenty a country, ten a
+  /// guild.
   const std::vector<Lord>& Lords() const { return Load().lords; }
   const std::vector<Guild>& Guilds() const { return Load().guilds; }
-  /// These return null if there is none.
+  /// These return null if there is no such lord.
   const Lord* Find(const std::string& uid) const;
   const Lord* Named(const std::string& name) const;
   const Guild* FindGuild(int id) const;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kPostsOfTheStrongest[] = {kLeader, kDeputy, kDeputy};
 
-/// The note holds the post + 1, since a note of 0 is none.
+/// The note holds the post + 1, since a note of 0 counts as missing.
 std::string MateNote(const Lord& lord) { return "guild/mate/" + lord.uid; }
 
 std::optional<int> PostOfMate(const Lord& lord, const Visit& visit) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "world/Visit.h"
 
-// Where the lords stand on the ladder. They never move: the higher the level, the higher the place.
+// The places of the lords on the ladder. They never move: the higher the level, the higher the
+// place.
 
 namespace game::world {
 

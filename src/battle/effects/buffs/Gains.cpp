@@ -40,7 +40,7 @@ class ComputedGain : public BuffExecuter {
   const PersonAttriKeyWrite key = args.Get<PersonAttriKeyWrite>(0);
   const int kind = args.Int(1);
   const float factor = args.Float(2), added = args.Float(3);
-  static constexpr int kUpper = 4, kLower = 6;  // each a kind, 0 for none, and its factor
+  static constexpr int kUpper = 4, kLower = 6;  // each a kind, 0 = no amount, and its factor
 };
 
 /// Its units share in the strength of the creator or the carrier.

@@ -65,7 +65,7 @@ class BuffExecuter_40 final : public Ripening {
     On(burning.AniEvent.Destroy, endIfSpent);
   }
 
-  const int allTimeLength = args.Int(0);  // beats; with none left after the start, they never stop
+  const int allTimeLength = args.Int(0);  // in beats; if it is 0 after the start, they never stop
   const bool affectStart = args.Flag(1);
   const float interval = args.Float(2);
   const EffectInfo fuse = args.Has(3) ? args.Effect(3, 4, 5) : EffectInfo();

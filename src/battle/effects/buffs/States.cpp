@@ -31,7 +31,7 @@ class BuffExecuter_13 final : public BuffExecuter {
   const bool immunePhysical = args.Flag(0), immuneMagic = args.Flag(1), immuneHoly = args.Flag(2);
 };
 
-/// Only a mark, which other skills ask for.
+/// Does nothing itself: it is a mark that other skills ask for.
 class BuffExecuter_23 final : public BuffExecuter {
  public:
   using BuffExecuter::BuffExecuter;

@@ -13,7 +13,7 @@ class CorpsListModel final : public BaseModel {
 
   /// Returns null for `PVE` until the server has sent it.
   std::shared_ptr<CorpsModel> GetCorpsModel(CorpsType type);
-  /// By the server's id.
+  /// Finds a line-up by the server's id.
   std::shared_ptr<CorpsModel> GetCorpsModel(int corpsId) const;
   void AddCorpsModel(std::shared_ptr<CorpsModel> corps);
 

@@ -33,7 +33,7 @@ class CorpsModel final : public BaseModel {
   const int id;  // on the server; 0 for a line-up of the device
   Watched<int, Clamped> score{this, "score"};
   Watched<int, Clamped> priority{this, "priority"};  // the side with more uses its balls first
-  Watched<int> leaderCard{this, "leader"};           // the leader's card index; 0 = none
+  Watched<int> leaderCard{this, "leader"};           // the leader's card index; 0 = no leader
 
   Event<> updateFinish;     // the members changed
   Event<int> leaderChange;  // with his place among the members

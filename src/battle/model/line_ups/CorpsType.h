@@ -20,7 +20,7 @@ std::string_view NameOf(CorpsType type);
 struct CorpsDef {
   static constexpr int CORPS_SLEF_GENERAL_NUM = 5;  // the most members of a line-up
 
-  /// Also true for `ELITES`, although the server keeps that one: test for it first.
+  /// Returns true for `ELITES` too, although the server keeps that one: test for it first.
   static constexpr bool IsLocal(CorpsType type) { return type != CorpsType::PVE; }
   static constexpr bool IsAttack(CorpsType) { return true; }
 };

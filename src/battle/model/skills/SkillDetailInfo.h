@@ -45,7 +45,7 @@ enum class SkillTriggerType {
   Goddess
 };
 
-/// Whose events an event trigger watches.
+/// The units whose events an event trigger watches.
 enum class SkillTriggerEvtTarget { Self = 1, SelfOne, Target, OtherOne, Teammate, All };
 
 /// When a skill fires.

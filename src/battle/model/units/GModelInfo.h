@@ -91,14 +91,14 @@ struct GModelInfo {
   bool isProjectileAttack() const { return attackMissile.has_value(); }
   bool hasAttackCreateEffect() const { return !attackCreateEffects.empty(); }
   const ActionInfo* GetActionByName(std::string_view name) const;
-  const SkinInfo* GetSkinById(int id) const;  // none for 0
+  const SkinInfo* GetSkinById(int id) const;  // returns null for 0
   const Figure& FigureWith(int skin) const;   // his own where he has no such skin
 };
 
 /// Reads the models, each when it is first asked for.
 class GModelInfoList {
  public:
-  /// None, and one log line, for a model that is missing or broken.
+  /// Returns null, with one log line, for a model that is missing or broken.
   static const GModelInfo* GetGModelInfo(int key);
 
  private:

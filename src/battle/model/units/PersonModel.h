@@ -73,7 +73,8 @@ class PersonModel {
   SkillRow activeSkill1;  // the great skill, or null
   SkillRow activeSkill2;  // the ball skill, or null
 
-  /// Also sets `mpMax` to the price of the great skill; without one the bar never fills.
+  /// Sets the skills, and `mpMax` to the price of the great skill. Without a great skill the bar
+  /// never fills.
   void SetSkills(std::vector<SkillRow> skills, SkillRow active1, SkillRow active2);
 
   // --- State, life, spirit
@@ -87,7 +88,7 @@ class PersonModel {
   float hpPrt() const { return hpMax() > 0 ? float(life) / float(hpMax()) : 0; }
 
   int mp() const { return spirit; }
-  /// Never below 0. The unit turns each full bar into a skill ball.
+  /// Stores a negative value as 0. The unit turns each full bar into a skill ball.
   void SetMp(int64_t value);
   int mpMax = 0;
 

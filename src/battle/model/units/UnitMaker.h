@@ -6,7 +6,7 @@
 // or its numbers cannot fight; a skill without an asset is left out.
 namespace game {
 
-/// From the record that a server has computed for a general.
+/// Makes a unit from the record that a server has computed for a general.
 std::shared_ptr<PersonModel> CreatePersonModel(Team team, const ProtocolBuf::Generalinfo_Pb& record,
                                                bool isLeader);
 /// The same with one more skill behind all others, unless that is 0.
@@ -14,7 +14,7 @@ std::shared_ptr<PersonModel> CreateMilitaryPersonModel(Team team,
                                                        const ProtocolBuf::Generalinfo_Pb& record,
                                                        bool isLeader, int propSkill);
 
-/// From the row of an NPC, whose skills are at level 1.
+/// Makes a unit from the row of an NPC, whose skills are at level 1.
 std::shared_ptr<PersonModel> CreatePersonModel(Team team, const NpcInfo& npcInfo);
 /// The same with one more skill before all others, unless that is 0.
 std::shared_ptr<PersonModel> CreateMilitaryPersonModel(Team team, const NpcInfo& npcInfo,

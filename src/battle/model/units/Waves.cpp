@@ -155,7 +155,7 @@ class Defenders {
     return orders;
   }
 
-  /// From "id:life|id:life", or with the spirit as a third field. The fallen stay away.
+  /// Reads "id:life|id:life", or with the spirit as a third field. The fallen stay away.
   static UnitOrders Survivors(std::string_view text, bool withSpirit) {
     UnitOrders orders;
     for (const TextParts& entry : TextParts::Entries(text, '|', ':', withSpirit ? 3 : 2)) {

@@ -17,8 +17,8 @@ using UnitOrders = std::vector<UnitOrder>;
 /// Returns the attackers, the helper last. Also sets their goddess.
 UnitOrders PrepareData_Attack(PlayerData& battle, const StartReplies& replies);
 
-/// Returns the defenders of a wave, none when its data is missing or makes no sense. Also sets
-/// their goddess, and on wave 0 the number of waves.
+/// Returns the defenders of a wave; empty if its data is missing or makes no sense. Also sets their
+/// goddess, and on wave 0 the number of waves.
 UnitOrders PrepareData_Defend(PlayerData& battle, const StartReplies& replies, int round);
 
 }  // namespace game

@@ -23,7 +23,7 @@ namespace {
 constexpr float kFrontOfCentre = 1.704f;  // where the first of the line stands
 constexpr float kArrivalSeconds = 3;
 
-/// Of a card or an NPC. None when a row is missing.
+/// Returns what stands for a card or an NPC, or nothing if a row is missing.
 template <class Fighter>
 std::optional<PersonFormationInfo> PlaceFor(const Fighter* fighter) {
   const GeneralInfo* general =

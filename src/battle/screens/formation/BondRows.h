@@ -15,7 +15,7 @@ std::string DimmedText(const std::string& text);
 /// A bond's name and the heads of its generals, grey for those who are missing.
 class BondRow : public Row {
  protected:
-  /// Returns whether none is missing.
+  /// Returns whether all of them are there.
   bool ShowGenerals(const ComboPassiveInfo& bond, const std::function<bool(int general)>& has);
 
  private:

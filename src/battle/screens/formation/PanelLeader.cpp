@@ -54,7 +54,7 @@ void PanelLeader::SetCorpsLeader(int cardIndex) {
   }
 }
 
-/// In the order in which the fight makes them.
+/// Shows the leader's balls in the order in which the fight makes them.
 void PanelLeader::UpdateSkillBalls(const CardModel& leader) {
   using enum BallKind;
   const auto counts =

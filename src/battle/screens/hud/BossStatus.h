@@ -8,7 +8,7 @@ class Person;
 /// The life of a boss as several bars, one over the other, each in its own colour.
 class BossStatus final : public Row {
  public:
-  /// Which bar a life lies in, from 1, and how much of that one is left.
+  /// The bar that a life lies in, from 1, and how much of that bar is left.
   struct Tier {
     int number = 1;
     float fill = 0;

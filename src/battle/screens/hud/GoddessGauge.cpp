@@ -32,7 +32,7 @@ void GoddessGauge::Init(TeamController& controller) {
 void GoddessGauge::ShowCall(const GoddessInfo& goddess, const GoddessStarInfo& stars) {
   constexpr float kSeconds = 1.8f;
   if (call) call->Destroy();
-  // Not under the gauge, which leaves the screen with the balls.
+  // The gauge leaves the screen with the balls, so this goes beside it.
   Object& hud = *GetObject().Parent()->Parent();
   call = ResourceMgr::CreateGameObject("Game/Player/UIFighting/GoddessCall", hud);
   call->Find("Head")->Get<PictureWidget>()->SetPath(goddess.HeadPath());

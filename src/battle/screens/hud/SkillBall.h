@@ -31,7 +31,7 @@ class SkillBall final : public Row {
   Part<Label> timeLabel{this, "LabelS"};
 };
 
-/// Whose ball comes next, and how soon.
+/// Shows whose ball comes next, and how soon.
 class NextSkillBall final : public Row {
  public:
   void Init(SkillLauncher& launcher);

@@ -11,7 +11,7 @@ struct Route {
     currentPt = unit.position();
   }
 
-  /// Returns the living comrade that is nearest to the last stop and was none yet, or null.
+  /// Returns the living comrade that is nearest to the last stop and has not been one, or null.
   Person* Next(const Battlefield3D& bf3D) const {
     Persons left = bf3D.GetPersonsByTeam(units.front()->team(), true, false);
     std::erase_if(left, [this](const Person* unit) { return IsAmong(unit, units); });

@@ -34,7 +34,7 @@ class SkillExecuter_7406 final : public SkillExecuter {
 
   const int attackMaxCount = args.Int(0);
   const float affectInterval = args.Float(1);
-  const int buffId1 = args.Int(2), buffId2 = args.Int(3);  // 0 = none
+  const int buffId1 = args.Int(2), buffId2 = args.Int(3);  // 0 = no buff
   const bool shareCounts = args.Int(4) == 1;
   Persons targets;
 };

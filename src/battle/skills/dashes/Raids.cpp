@@ -11,8 +11,8 @@ struct RaidBlow {
   EffectInfo effect;
 };
 
-/// Reads three lists and the effects' attachment and length. Returns none, and logs it, when a list
-/// is too short.
+/// Reads three lists and the effects' attachment and length. Returns an empty list, with one log
+/// line, if one of them is too short.
 std::vector<RaidBlow> ReadBlows(const ExeArgs& args) {
   const std::vector<std::string> actionNames = args.Texts(0), effects = args.Texts(2);
   const std::vector<float> affectTimes = args.Floats(1);

@@ -16,7 +16,7 @@ class BladeRing {
 
   bool IsFull() const { return blades.size() >= kFullRing; }
 
-  /// Also sets all blades at their places around the unit.
+  /// Adds a blade, and sets all of them at their places around the unit.
   void Add(Object& blade, Person& centre, float radius) {
     blade.SetName(kBladeName);
     blade.SetScale(1);

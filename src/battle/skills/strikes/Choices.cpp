@@ -61,7 +61,7 @@ class SkillExecuter_51 final : public ChoosingCast {
   const int buffId = args.Int(1);
 };
 
-/// All affects if the caster has a talent, else none.
+/// Applies all affects if the caster has a talent, else not one.
 class SkillExecuter_52 final : public ChoosingCast {
  public:
   using ChoosingCast::ChoosingCast;

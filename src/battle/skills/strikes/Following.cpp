@@ -80,7 +80,7 @@ class SkillExecuter_805 final : public SkillExecuter_8 {
     AffectOne(target, rows::Heal(rows::HealBy::OwnAttack, share, 1));
   }
 
-  // Both in times the caster's attack.
+  // The next two are in times the caster's attack.
   const float getBackAllHp = args.Float(3);
   const float noMoreHPEveryOne = args.Float(4);
 };

@@ -14,7 +14,7 @@ class SkillExecuter_1106 final : public SkillExecuter {
   void OnExecute() override {
     for (Person* target : Select()) {
       if (!executing()) return;
-      // From now on, so that what spills back onto him spills over again.
+      // This begins only now, so that what spills back onto him spills over again.
       On(target->PersonEvent.BeHpDamageBack, [this, target](HpDamage& hit) {
         if (IsOwn(hit) && hit.value() != 0 && HasSkill(kSpillSkill)) Spill(*target, hit.value());
       });

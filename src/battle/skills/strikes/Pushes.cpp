@@ -68,7 +68,7 @@ class SkillExecuter_1906 final : public SkillExecuter {
     const float way = breakDistance + (HasSkill(kFurtherSkill) ? breakMoreDistance : 0);
     const Ref<Tween> push = PushAlongLane(unit, unit.faceRight() ? -way : way, breakTime);
     CountAsHelpless(unit, 1);
-    // By the fight's clock, since another push may replace this one.
+    // The fight's clock counts, since another push may replace this one.
     bf3D.After(breakTime, [cast = Ref<SkillExecuter_1906>(*this), push, &unit] {
       if (push && push->IsRunning()) push->SetToEnd();
       CountAsHelpless(unit, -1);

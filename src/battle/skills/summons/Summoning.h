@@ -18,8 +18,8 @@ class Summoning : public SkillExecuter {
   /// Calls a unit for the caster's team; with a `liveTime` of 0 it has no limit. Returns null when
   /// the row cannot fight.
   Person* Summon(const NpcInfo& npc, Vector3 place, bool isFollowDead, float liveTime);
-  /// Returns the row's first points. Without so many, or with none, it logs that, ends the cast and
-  /// returns none.
+  /// Returns the row's first points. If there are fewer, or 0 are asked for, it logs that, ends the
+  /// cast and returns an empty list.
   std::vector<Vector3> RequirePoints(int count);
   /// Moves a point by chance along x and z, by `posOffset` at most.
   static Vector3 Scatter(Vector3 point, float posOffset);

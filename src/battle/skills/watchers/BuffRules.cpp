@@ -4,7 +4,8 @@
 namespace game {
 namespace {
 
-/// From now on, whenever a certain buff of the caster's takes effect, this skill may do so too.
+/// Whenever a certain buff of the caster's takes effect, this skill may do so too, for the rest of
+/// the fight.
 class SkillExecuter_22 final : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;
@@ -24,7 +25,8 @@ class SkillExecuter_22 final : public SkillExecuter {
   const float probability = args.Float(1);
 };
 
-/// From now on, each block lengthens certain buffs that the caster lays on himself, up to a total.
+/// Each block lengthens certain buffs that the caster lays on himself, up to a total, for the rest
+/// of the fight.
 class SkillExecuter_5803 final : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;

@@ -1,5 +1,6 @@
 #pragma once
-// Which cards may be sold, released, reset or inherited from, and what they give back.
+// The rules for selling, releasing and resetting cards and for inheriting from them: who may be
+// chosen, and what he gives back.
 #include "cards/model/CardModel.h"
 
 namespace game {
@@ -23,7 +24,7 @@ struct UpgradedPiece {
   int id = 0, lv = 0;
 };
 std::vector<UpgradedPiece> UpgradedEquipment(const ProtocolBuf::Resgetgeneral_Pb& details);
-/// Only the first skill of "skill:level|..." is looked at.
+/// Looks at the first skill of "skill:level|..." only.
 bool HasRaisedSkills(std::string_view skills);
 /// Summed up, in the order of level, equipment and skills.
 Items ResetReturns(int level, int rebirth, const std::vector<UpgradedPiece>& equipment,

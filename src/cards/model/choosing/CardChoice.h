@@ -19,7 +19,7 @@ struct CardChoice {
   std::optional<CardSelector> cardSelect = {};
   std::vector<int> ExploringList = {};  // records that are away and cannot be chosen
   SortType sortType = SortType::None;
-  /// Called with the chosen records, possibly none, when the player confirms.
+  /// Called with the chosen records when the player confirms. The list may be empty.
   std::function<void(const std::vector<int>&)> OnClickBack = {};
 };
 

@@ -20,7 +20,7 @@ using CardLines = std::vector<CardGroupItemBag>;
 
 /// Members of line-ups come before all others; of equal cards, the lower general and record.
 void SortForBag(CardRecords& cards, GROUP_TYPE grouping);
-/// Of equal cards, the higher general and record comes first.
+/// Puts the higher general first among equal cards, then the higher record.
 void SortForPicker(CardRecords& cards, GROUP_TYPE grouping);
 
 /// Cuts sorted cards into lines. Each country or profession that has cards begins with a title.

@@ -14,8 +14,8 @@ struct NEQModel {
 
   int recordid = 0;
   int eid = 0;                           // its row
-  const NewEquipInfo* eqInfo = nullptr;  // none when the table has no such row
-  int enchatId = 0;                      // the spell on it; below 1 = none
+  const NewEquipInfo* eqInfo = nullptr;  // null if the table has no such row
+  int enchatId = 0;                      // the spell on it; below 1 = not enchanted
   std::string seft;                      // what that raises: "1:120|3:40"
   int sscore = 0;
   int cardRecordId = 0;  // of the general who wears it; 0 = nobody
@@ -28,7 +28,7 @@ struct NEQModel {
   bool IsEnchanted() const;
   /// The lit stars, out of five.
   int Stars() const;
-  /// Of the piece itself, its spell and its refining.
+  /// Returns the power of the piece itself, its spell and its refining.
   int Score() const;
 };
 
@@ -74,7 +74,7 @@ class CardNEquipModel final : public BaseModel {
 
   // --- The general whom the detail scene shows, or showed last
   int CurrentCardRecordId = 0;
-  std::array<int, kEquipSlots> CurrentGNEquip{};  // his pieces; 0 = none
+  std::array<int, kEquipSlots> CurrentGNEquip{};  // his pieces; 0 = an empty slot
   std::string NewSuit;                            // "suit:pieces worn|..."
 
   /// Slots count from 1. Returns null for an empty one, and for a piece without a row.

@@ -22,7 +22,7 @@ struct NewEquipInfo {
   std::string eft;         // attributes and by how much it raises them: "1:120|3:40"
   int eft_desc = 0;        // so many of them are its own, the others a gift
   int score = 0;
-  int suit_id = 0;    // 0 = belongs to none
+  int suit_id = 0;    // 0 = belongs to no suit
   int need_g_id = 0;  // nobody asks for it
   int sell_price = 0;
   std::string decompose;  // what it falls into

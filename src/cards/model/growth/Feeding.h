@@ -57,10 +57,10 @@ class ItemMoveMgr {
 
 /// The highest level that the feeding scene shows for a card.
 int ShownLevelCap(const CardModel& card);
-/// In coins, with the discount of the player's VIP level.
+/// Returns the price in coins, with the discount of the player's VIP level.
 float FeedingPrice(float exp);
 
-/// Where a card would stand with more experience.
+/// What a card would come to with more experience.
 struct LevelPreview {
   bool rises = false;  // false also when it lands exactly on the next level
   int lv = 0;

@@ -28,12 +28,12 @@ std::string WithoutBlanks(std::string text) {
   return text;
 }
 
-/// Works out one formula. Where a number should stand and none does, the rest counts.
+/// Works out one formula. Where a number is missing, the rest counts.
 class Formula {
  public:
   Formula(std::string_view text, const Words& words) : text(text), words(words) {}
 
-  /// None when there is no number in it, or a bracket without its other half.
+  /// Returns nothing if it holds no number, or a bracket without its other half.
   std::optional<float> Value() {
     const auto value = Sum();
     return at == text.size() ? value : std::nullopt;

@@ -27,9 +27,9 @@ class SkillTextFormula {
   /// is logged.
   std::string ReplaceSkillString(const std::string& description, int skillLevel,
                                  int decimals = 1) const;
-  /// At the level at which the handbook shows skills.
+  /// Writes the values of the level at which the handbook shows skills.
   std::string ReplaceSkillString(const std::string& description) const;
-  /// The value of a formula that names no attribute; none if it is wrong.
+  /// Returns the value of a formula that names no attribute, or nothing if it is wrong.
   static std::optional<float> FormulaToValue(const std::string& formula, int skillLevel);
 
  private:

@@ -15,7 +15,8 @@ struct Page;
 /// A straight line into the scene, for finding what lies under a point of the screen.
 struct Ray {
   Vector3 from{0}, direction{0, 0, 1};
-  /// Where it meets a plane; none when it runs beside or away from it.
+  /// Returns the point where the ray meets a plane, or nothing if it runs beside the plane or away
+  /// from it.
   std::optional<Vector3> MeetsPlane(Vector3 pointOnPlane, Vector3 normal) const;
 };
 
@@ -50,7 +51,8 @@ class Camera : public Component {
 
   /// The rectangle that it fills, in pixels of the window or of its picture.
   Rect Area() const;
-  /// From the world into its own space: x right, y up, z forward, whatever its object's scale.
+  /// Returns the way from the world into its own space: x right, y up, z forward, whatever its
+  /// object's scale.
   Matrix View() const;
 
  protected:

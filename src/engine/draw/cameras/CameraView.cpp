@@ -19,7 +19,8 @@ SDL_Vertex ToVertex(const Lens& lens, const SceneList::Corner& corner) {
           {std::clamp(corner.uv.x, 0.0f, 1.0f), std::clamp(1 - corner.uv.y, 0.0f, 1.0f)}};
 }
 
-/// The way by which letters are moved to lie on whole pixels; none while they are turned or scaled.
+/// Returns how far letters are moved to lie on whole pixels. It is 0 while they are turned or
+/// scaled.
 SDL_FPoint WayToWholePixels(const Lens& lens, const Object& object, const DrawList& list) {
   const Matrix& world = object.World();
   if (std::abs(world[0][0] - 1) > 1e-4f || std::abs(world[1][1] - 1) > 1e-4f) return {0, 0};

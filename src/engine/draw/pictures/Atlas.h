@@ -27,8 +27,9 @@ class Atlas : public Referable {
   ///   <sprite name="btn_1_n|btn_1_d" file="kit/button1"/>
   /// with, where wanted, `colors` and `words` (as in `Picture::Load`; "*" is the name itself),
   /// `part="x,y,width,height"` counted from the upper left corner of the drawing, another
-  /// `size="width,height"` and other borders `nine="left,top,right,bottom"`. None and one log line
-  /// when it is missing. Each feature adds its own sprites in `assets/PATH/FEATURE.atlas.xml`.
+  /// `size="width,height"` and other borders `nine="left,top,right,bottom"`. Returns null, with one
+  /// log line, if the file is missing. Each feature adds its own sprites in
+  /// `assets/PATH/FEATURE.atlas.xml`.
   static Ref<Atlas> Load(const std::string& path);
 
   const std::string& Path() const { return path; }

@@ -15,7 +15,8 @@ struct Look {
 
   auto operator<=>(const Look&) const = default;
 
-  /// The look behind a shader's name as tables and skins write it; an unknown one gives none.
+  /// Returns the look behind a shader's name as tables and skins write it, or nothing for an
+  /// unknown name.
   static std::optional<Look> ByShaderName(std::string_view name);
 };
 

@@ -33,7 +33,7 @@ struct Page {
   std::shared_ptr<void> texture;
 };
 
-/// Where a picture lies on its page.
+/// The place of a picture on its page.
 struct PagePlace {
   std::shared_ptr<Page> page;
   Rect uv{0, 0, 1, 1};  // 0 to 1 over the page, counted from its lower left corner

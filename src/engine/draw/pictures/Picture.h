@@ -19,14 +19,14 @@ class Raster;
 /// they are first shown, as sharp as they are needed.
 class Picture {
  public:
-  /// A built-in one below `assets/` without ending (SVG, PNG or JPEG). `colors` names sets of
-  /// `assets/kit/palettes.txt`, joined by "+". Balls, lanterns
-  /// and seals bear `words`, mostly one large letter, which makes a new skill or event out of an
-  /// old drawing. None and one log line when it is missing.
+  /// Loads a built-in picture below `assets/` without ending (SVG, PNG or JPEG). `colors` names
+  /// sets of `assets/kit/palettes.txt`, joined by "+". Balls, lanterns and seals bear `words`,
+  /// mostly one large letter, which makes a new skill or event out of an old drawing. Returns null,
+  /// with one log line, if the file is missing.
   static std::shared_ptr<const Picture> Load(const std::string& path,
                                              const std::string& colors = "",
                                              const std::string& words = "");
-  /// Downloaded bytes (PNG or JPEG); none when they are no picture or a huge one.
+  /// Reads downloaded bytes (PNG or JPEG). Returns null if they are no picture, or a huge one.
   static std::shared_ptr<const Picture> FromBytes(std::string_view bytes);
   /// Plain white, to be coloured by the widget.
   static std::shared_ptr<const Picture> Blank(int width, int height);
@@ -39,14 +39,14 @@ class Picture {
   struct Borders {
     float left = 0, top = 0, right = 0, bottom = 0;
   };
-  /// From "nine left top right bottom" in the first comment of a drawing.
+  /// Returns what the first comment of a drawing says as "nine left top right bottom".
   const Borders& Nine() const { return nine; }
 
-  /// In its own size, for saving. Empty for what a renderer paints.
+  /// Returns it in its own size, for saving; empty for what a renderer paints.
   std::string ToPng(const Look& look = {}) const;
 
-  /// Where its pixels lie, for being drawn at `scale` times its size. The place may change from one
-  /// call to the next, and stands for as long as the page is kept.
+  /// Returns where its pixels lie, for being drawn at `scale` times its size. The place may change
+  /// from one call to the next, and stands for as long as the page is kept.
   PagePlace At(float scale = 1, const Look& look = {}) const;
   /// The same for what grows and shrinks in the scene. In a window that is shown, a size that is
   /// missing is drawn on other threads, and another size stands in for it meanwhile.
@@ -71,7 +71,8 @@ class Picture {
 
     bool IsBeingDrawn() const;
   };
-  /// From "words x y size #colour #shadow" in that comment, counted from the upper left corner.
+  /// What that comment says as "words x y size #colour #shadow", counted from the upper left
+  /// corner.
   struct WordsPlace {
     Vector2 at{0};
     float size = 0;
@@ -99,7 +100,8 @@ class Picture {
   std::shared_ptr<Page> painted;  // by a renderer
   mutable std::vector<Copy> copies;
   mutable int copiesFor = 0;  // the edition of their pages
-  /// From "pixels width height" in the first comment: a soft drawing needs no more at any size.
+  /// What the first comment says as "pixels width height": a soft drawing needs no more at any
+  /// size.
   Vector2 fixedPixels{0};
 };
 

@@ -34,7 +34,7 @@ class PictureLibrary : public Referable {
   /// The drawing in this size, packed if it was shown not long ago.
   std::shared_ptr<Raster> RasterOf(const Picture& picture, glm::ivec2 size);
 
-  /// None and one error line when the bytes are no picture.
+  /// Returns null, with one error line, if the bytes are no picture.
   static std::shared_ptr<Picture> Read(std::string name, std::string bytes);
   static std::shared_ptr<const Picture> Blank(Vector2 size);
   static std::shared_ptr<const Picture> Painted(std::shared_ptr<Page> page, Vector2 size);
@@ -47,7 +47,7 @@ class PictureLibrary : public Referable {
   static bool ReadSvg(Picture& picture);
   static void ReadComment(Picture& picture);
 
-  /// By path, colours and words.
+  /// The pictures by path, colours and words.
   std::map<std::array<std::string, 3>, std::shared_ptr<const Picture>> known;
   std::unordered_map<std::string, ColorSet> colorSets;
   std::vector<const Picture*> awaited;
@@ -57,7 +57,7 @@ class PictureLibrary : public Referable {
   };
   std::map<std::tuple<const Picture*, int, int>, KeptRaster> rasters;  // by picture and size
   int64_t rasterUses = 0;
-  std::optional<int> missed;  // none outside `WithoutWaiting`
+  std::optional<int> missed;  // empty outside `WithoutWaiting`
 };
 
 }  // namespace engine

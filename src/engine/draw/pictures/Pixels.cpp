@@ -98,7 +98,7 @@ void Pixels::Apply(const Look& look) {
 }
 
 void Pixels::MultiplyByAlpha() {
-  // Without branches and two colours at a time, which the compiler turns into vector code.
+  // This takes two colours at a time and has no branches, so the compiler makes vector code of it.
   static_assert(std::endian::native == std::endian::little);
   const auto multiply = [](uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;

@@ -27,10 +27,10 @@ struct Pixels {
   /// Room for pixels, which are not set.
   static Pixels Room(int width, int height);
   static Pixels Filled(int width, int height, uint32_t rgba);
-  /// Takes over a surface and frees it; none stays none.
+  /// Takes over a surface and frees it. Returns nothing for null.
   static std::optional<Pixels> Take(SDL_Surface* surface);
-  /// The bytes of a PNG or JPEG file. None for anything else, for broken ones, and for those that
-  /// would fill the memory.
+  /// Decodes a PNG or JPEG file. Returns nothing for anything else, for a broken file, and for one
+  /// that would fill the memory.
   static std::optional<Pixels> Decode(std::string_view bytes);
   /// An SVG file, as large as fits into this size.
   static std::optional<Pixels> Draw(std::string_view svg, int width, int height);

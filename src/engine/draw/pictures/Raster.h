@@ -22,11 +22,11 @@ class Raster {
 
   /// Makes room for the pixels, which other threads may then draw. Returns false if it had begun.
   bool Begin();
-  /// Draws a band that nobody has begun. Returns false when there is none. For any thread.
+  /// Draws a band that nobody has begun. Returns false if no such band is left. For any thread.
   bool DrawBand();
   bool IsDone() const { return bandsLeft == 0; }
-  /// Draws what nobody has begun, waits for the rest and gives the pixels away. None if the drawing
-  /// is broken. Whoever asks again gets them again.
+  /// Draws what nobody has begun, waits for the rest and gives the pixels away. Returns nothing if
+  /// the drawing is broken. Whoever asks again gets them again.
   std::optional<Pixels> Take();
 
   /// The memory that it takes between two times.

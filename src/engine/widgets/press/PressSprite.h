@@ -19,7 +19,7 @@ class PressSprite : public Component, public PointerListener {
 
  private:
   void Show(bool down);
-  std::string normal;  // the sprite that comes back afterwards; empty while none is pressed
+  std::string normal;  // the sprite that comes back afterwards; empty while it is not pressed
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@ class DragScroll : public Component, public PointerListener {
  public:
   static void DescribeFields(Fields& fields);
 
-  Ref<ScrollView> view;          // none: the nearest one above
+  Ref<ScrollView> view;          // empty = the nearest one above
   Ref<ScrollView> View() const;  // the one that it moves
 
   bool TakesDrags() const override;

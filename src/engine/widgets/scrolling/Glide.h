@@ -20,8 +20,8 @@ class Glide {
   virtual ~Glide() = default;
 
  protected:
-  /// From the next frame on `Advance` is called until it returns false. It stands still while its
-  /// object is hidden.
+  /// Calls `Advance` each frame from the next one on, until it returns false. It stands still while
+  /// its object is hidden.
   void Go(Component& self);
 
  private:

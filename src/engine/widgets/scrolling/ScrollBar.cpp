@@ -17,7 +17,7 @@ void ScrollBar::Show() {
   } else {
     front->SetWidth(int(std::round(track.width * seen)));
   }
-  // From its present middle to where the middle belongs, whatever its pivot.
+  // It is moved from its present middle to where the middle belongs, whatever its pivot.
   const Rect rect = front->LocalRect();
   const Vector2 middle(GetObject().ToLocal({rect.x + rect.width / 2, rect.y + rect.height / 2, 0},
                                            front->GetObject()));

@@ -127,7 +127,7 @@ void ScrollView::ShowOwnBar() {
   const Rect region = panel->FinalRegion();
   const bool overflows = all > region.height + kNear;
   if (overflows && !ownBar) {
-    // Beside the view, since all that lies below it is moved and clipped.
+    // The bar lies beside the view, since all that lies below the view is moved and clipped.
     if (const Ref<Object> made = Skin::Make(barSkin, parent)) ownBar = made->Get<ScrollBar>();
     if (!ownBar) barSkin.clear();
   }

@@ -51,8 +51,8 @@ class ScrollView : public Component, private Glide {
   void Remeasure();
   /// Back to the start.
   void ResetPosition();
-  /// From 0 (left, top) to 1 (right, bottom) of the way that there is. Exactly 0 at the start and
-  /// when all fits, exactly 1 at the end.
+  /// Returns how far it is scrolled, from 0 (left, top) to 1 (right, bottom). It is exactly 0 at
+  /// the start and when all fits, exactly 1 at the end.
   Vector2 Fraction() const;
   void ScrollTo(Vector2 fraction);
   /// Moves the content, in the space of the panel's parent.

@@ -60,7 +60,7 @@ class Label : public Widget {
   bool HasOwnColors() const { return ownColors; }
   void SetOwnColors(bool value);
 
-  /// Colours from top to bottom, multiplied with the widget's own; none = one colour.
+  /// Colours from top to bottom, multiplied with the widget's own; empty = one colour.
   const std::optional<Gradient>& GetGradient() const { return gradient; }
   void SetGradient(std::optional<Gradient> value);
 
@@ -69,7 +69,8 @@ class Label : public Widget {
   /// The address of "[url=x]words[/url]" under a point in the label's space.
   std::optional<std::string> LinkAt(Vector2 local) const;
 
-  /// Where a letter begins, or the text ends: the middle of its left side, in the label's space.
+  /// Returns where a letter begins, or the text ends: the middle of its left side, in the label's
+  /// space.
   Vector2 PlaceOf(size_t letter) const;
 
   /// The box around the lines that are shown, in the label's space.
@@ -92,7 +93,7 @@ class Label : public Widget {
   void LayOut();
   void AddWords(DrawList& out) const;
   TextStyle Style(int size) const;
-  /// Where a line begins, and its top.
+  /// Returns where a line begins, at its top.
   Vector2 LineStart(size_t line) const;
 
   std::string text;

@@ -17,7 +17,7 @@ class TextInput : public Component, public PointerListener, public TextListener 
   static void DescribeFields(Fields& fields);
 
   const std::string& Value() const { return value; }
-  /// Without what is not allowed, and cut to the highest length.
+  /// Takes a text, leaves out what is not allowed, and cuts it to the highest length.
   void SetValue(std::string text);
   Event<> changed;  // once for each real change, typed or set
 

@@ -29,7 +29,7 @@ struct TextLayout {
   struct Letter {
     char32_t character = 0;
     float x = 0, width = 0;      // from the start of its line
-    std::optional<Color> color;  // none: the label's own
+    std::optional<Color> color;  // empty = the label's own
     bool underlined = false;
     int link = -1;  // index into `links`
   };

@@ -46,7 +46,7 @@ class PanelPropDial final : public HubPage {
   ActivityView activity{ActivityId::PropDial};
   ItemData die;
   int startPos = 0, allDiceNum = 0, multiple = 1, nowBuyNum = 0;
-  int dice_Num = 0;  // the face that was thrown last; 0 = none yet
+  int dice_Num = 0;  // the face that was thrown last; 0 = not thrown yet
   bool select_skip = false;
   bool operAtion = true;  // false while a throw is shown
 

@@ -71,7 +71,7 @@ class PanelCommonActi final : public ChapterDialog {
   void ShowAttempts();
 
   bool isOpen = false;
-  std::optional<int> attemptsLeft;  // none until the server has told
+  std::optional<int> attemptsLeft;  // empty until the server has told it
   Copies<Marker> markers{this, "Page/Banner/Times"};
   GuideButton guideSelect{this, BtnId::PanelActivity_Select};
   GuideButton guideBack{this, BtnId::PanelActivity_ActivityBack};

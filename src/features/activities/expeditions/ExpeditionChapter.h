@@ -25,7 +25,7 @@ class ExpeditionChapter {
 
   int Id() const { return mId; }
   const std::vector<const StageInfo*>& Stages() const { return mStageInfoList; }
-  /// Returns none for a stage that is not open.
+  /// Returns nothing for a stage that is not open.
   std::optional<int> StarsOf(const StageInfo& stage) const;
 
  private:

@@ -38,7 +38,7 @@ class ShopTally {
   }
 
  private:
-  // By the goods' id
+  // These three go by the goods' id.
   std::map<int, bool> isDaily;
   std::map<int, int> HaveToBuy, fpprices;
 };

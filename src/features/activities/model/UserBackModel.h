@@ -38,7 +38,7 @@ struct BackShopInfo {
   int sell_type = 0;
   int sell_num = 0;  // how often
   int price = 0;
-  int m7b_price = 0;  // before the discount; 0 = none
+  int m7b_price = 0;  // before the discount; 0 = no discount
   int show_sort = 0;
   void Parse(Columns& row) {
     row("id", id);

@@ -23,7 +23,7 @@ class PanelBiographyStage final : public StageDialog {
 
   const StageInfo* mStageInfo = nullptr;
   Play play;
-  std::optional<int> canWarNum;  // attempts left; none until the server has told
+  std::optional<int> canWarNum;  // attempts left; empty until the server has told it
   int haveWarNum = 0, mStarNums = 0;
 
   Part<Label> title{this, "TitleLabel"}, description{this, "Describe/descText"};

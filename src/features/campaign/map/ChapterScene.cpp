@@ -266,7 +266,7 @@ void ChapterScene::OnWin(const BattleEnd& end, int star, bool onceAgain) {
   if (!reply.chapter().empty()) ReqGoChapterByIndex(int(chapterDatas.size()) - 1);
 }
 
-/// Only what belongs to the part or the chapter on the screen, and is not open yet.
+/// Opens only what belongs to the part or the chapter on the screen, and is not open yet.
 void ChapterScene::OpenWhatFollows(const Resendwar_Pb& reply) {
   for (const int id : reply.chapter()) {
     if (IndexOfId(chapterInfos, &ChapterOutline::id, id) < 0) continue;

@@ -7,8 +7,8 @@
 namespace game {
 
 /// One part of a campaign, a chapter at a time: what the normal, elite and hell scenes share. It
-/// asks for the player's progress whenever it shows a part or a chapter.
-/// Arguments: none, or a `PveOpenType` and the id of such a thing.
+/// asks for the player's progress whenever it shows a part or a chapter. Arguments, which may be
+/// left out: a `PveOpenType` and the id of such a thing.
 class ChapterScene : public SceneBase {
  public:
   /// Does nothing for the part that is shown.
@@ -37,7 +37,7 @@ class ChapterScene : public SceneBase {
 
   // --- What it calls
 
-  /// Goes where the arguments say. Returns the part, or none if they name nothing.
+  /// Goes where the arguments say. Returns the part, or nothing if they name no place.
   std::optional<int> GoWhereAsked(const Args& args);
   void TakeStages(int chapterId, const StageRecords& records);
   void UpdateMap();

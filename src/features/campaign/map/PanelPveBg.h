@@ -27,7 +27,7 @@ class PanelPveBg final : public Row {
   void UpdatePoints(const std::vector<StageOutline>& stageInfos, size_t open);
   void FollowSwipes(Object& surface);
 
-  std::optional<float> swiped;  // since the press; none once it has turned the page
+  std::optional<float> swiped;  // since the press; empty once it has turned the page
 
   PaintedPlace land{this, "PanelBG/bg_01"};
   Part<Object> surface{this, "PanelBG/bg_01"};

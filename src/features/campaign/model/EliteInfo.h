@@ -9,7 +9,7 @@ struct EliteChapterInfo {
   int id = 0;
   std::string name, desc, pic;
   int part = 0;
-  int next_chapter = 0;  // 0 = none
+  int next_chapter = 0;  // 0 = this is the last
   int start_stage = 0;
   std::vector<ChapterReward> rewards;
   void Parse(Columns& row);

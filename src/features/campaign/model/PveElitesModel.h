@@ -10,7 +10,7 @@ enum class EliteFetch { NewPart = 1, NewMembers = 2 };
 class PveElitesModel final : public BaseModel {
  public:
   int nowpid = 0;                          // the part being played
-  int laststage = 0;                       // the stage to play next in it; 0 = none
+  int laststage = 0;                       // the stage to play next in it; 0 = no stage
   std::shared_ptr<CorpsModel> corpsModel;  // that part's line-up
 
   /// The server has answered a change of the members, so they have to be fetched again.

@@ -12,7 +12,7 @@ class PartModel final : public BaseModel {
 
   const int id;
   const std::optional<PartInfo> partInfo;
-  Watched<int> lastStage{this, "lastStage"};  // the last one passed; 0 = none
+  Watched<int> lastStage{this, "lastStage"};  // the last one passed; 0 = not one yet
 };
 
 /// How far the player has come in the campaign. Stars, boxes and attempts stay on the server.
@@ -30,7 +30,7 @@ class PveModel final : public BaseModel {
 
   /// Returns null while the part is locked.
   std::shared_ptr<PartModel> GetPartModel(int partId) const;
-  /// In the order in which lists show them.
+  /// Returns the parts in the order in which lists show them.
   PartModels GetPartModelListByType(PveType type) const;
 
   /// The passed stages are unlocked, and the one behind them.

@@ -100,7 +100,7 @@ struct EliteStageInfo {
   std::string name, desc;
   int bg_id = 0;
   int chapter = 0;
-  int snext_stagehow = 0;  // the next stage of the chapter; 0 = none
+  int snext_stagehow = 0;  // the next stage of the chapter; 0 = this is the last
   int lv = 0;
   std::vector<int> showNpc;
   NpcTeams npcTeams;

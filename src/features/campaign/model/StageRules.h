@@ -35,7 +35,7 @@ struct BoxCount {
   bool HasWaiting() const { return claimed < reachable; }
 };
 
-/// Reads "x,y". Returns none for less than two numbers.
+/// Reads "x,y". Returns nothing for fewer than two numbers.
 std::optional<engine::Vector2> MapPosition(std::string_view text);
 /// The dots of the path between two stages: one about every 20 units, the last on the second stage.
 std::vector<engine::Vector2> PathDots(engine::Vector2 from, engine::Vector2 to);

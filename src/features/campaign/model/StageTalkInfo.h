@@ -15,13 +15,13 @@ struct StageTalkInfo {
   int pos = Nobody;
   std::string bg_id, music, sound;  // empty = no change
   std::string show_g_name;          // the speaker
-  std::string show_name;            // the title; empty = none
+  std::string show_name;            // the title; empty = no title
 };
 using StageTalkInfos = std::vector<StageTalkInfo>;
 
 struct StageTalkInfoList {
-  /// Returns the lines of a stage, or of a talk that belongs to no stage. If there are none, it
-  /// logs that and returns an empty list.
+  /// Returns the lines of a stage, or of a talk that belongs to no stage. Returns an empty list,
+  /// with one log line, if it has no lines.
   static StageTalkInfos GetTalk(int id);
 
   /// Returns the lines before (1) or after (2) the battle, in their order.

@@ -66,7 +66,7 @@ class PanelMilitaryTacticsProp final : public PanelBase {
   void OnSetArgs(const Args& args) override;
   void Use(int id);
 
-  int pid = 0;  // 0 = none
+  int pid = 0;  // 0 = nothing is in use
   List<ItemMilitaryTacticsProp> props{this, "PanelMove/Warp"};
 };
 

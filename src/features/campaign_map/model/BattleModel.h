@@ -74,7 +74,7 @@ class BattleModel final : public BaseModel {
   BattleMembers GetBattleMemList() const;
   void AddOrMoveBattleMemDic(const BattleMemberData& member, bool add = true);
   void ClearMembers() { members.clear(); }
-  /// Also takes those who are not on the run out of its line-up.
+  /// Merges the members, and takes those who are not on the run out of its line-up.
   void MergeMembers(const ProtocolBuf::Resupbattlemem_Pb& list);
 
   /// Whether all who were alive before a fight took part in it.

@@ -100,7 +100,7 @@ struct BattleRouteInfo {
   int p_id = 0;  // its last two digits are the point's number on the map
   PointKind p_type{};
   std::string get;  // what a supply restores
-  int talk = 0;     // the story told on arrival; below 1 for none
+  int talk = 0;     // the story told on arrival; below 1 = no story
 
   void Parse(Columns& row) {
     row("id", id);

@@ -7,7 +7,8 @@ namespace game {
 
 /// One errand of today.
 struct DailyModel {
-  /// Logs a record without a row, or with a progress that is no number, and returns none.
+  /// Returns nothing, with one log line, for a record without a row or with a progress that is no
+  /// number.
   static std::optional<DailyModel> From(const ProtocolBuf::Erranditem& record);
   bool IsFinished() const { return status > 0; }
 

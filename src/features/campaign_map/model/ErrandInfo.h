@@ -10,7 +10,7 @@ struct ErrandInfo {
   std::string name, condition, condition_value;
   int type = 0;
   std::string reward;
-  std::string go_show;  // the link of its "go" button; blank for none
+  std::string go_show;  // the link of its "go" button; empty = no button
   int unlockId = 0;     // 0 = open to all
   std::string icon;
   int liveness = 0;

@@ -30,7 +30,8 @@ struct ExploreChance {
 };
 ExploreChance ChanceOf(const ExploreTaskInfo& task, const std::vector<Explorer>& generals);
 
-/// Returns the best free card for each wanted profession, or of another where there is none.
+/// Returns the best free card for each wanted profession, or one of another profession if nobody
+/// has it.
 std::vector<int> PickExplorers(const ExploreTaskInfo& task, CardRecords owned,
                                const std::vector<int>& away);
 
@@ -41,7 +42,7 @@ struct ExploreProgress {
   bool isOver = false;
   int stage = 0;    // of the reward
   int percent = 0;  // of the time
-  int chest = 0;    // the stage that the slot shows; none at the very moment of a milestone
+  int chest = 0;    // the stage that the slot shows; 0 at the very moment of a milestone
   double minutesLeft = 0;
 };
 

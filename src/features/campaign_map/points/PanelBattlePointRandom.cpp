@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-/// The event that stands for a kind of point where the server names none.
+/// Returns the event of a point, or the usual one of its kind if the server has not named any.
 int EventOf(const PointData& point) {
   using enum PointKind;
   static const std::map<PointKind, int> events{{Battle, 1}, {Supply, 2}, {Chest, 3},
@@ -91,7 +91,8 @@ void PanelBattlePointRandom::OpenDataShow() {
 }
 
 void PanelBattlePointRandom::Finish() {
-  // At once, since a fight that follows would hide the dialog in the midst of its closing.
+  // It closes at once, since a fight that follows would hide the dialog in the midst of its
+  // closing.
   const auto goOn = std::exchange(randomPointBack, nullptr);
   const std::optional<PointKind> drawn = pointType;
   CloseImmediate();

@@ -20,7 +20,7 @@ class PanelBattlePointRelive final : public PanelBase {
   void PointDieBack();
 
   BattleMembers battleMemberList;
-  int selected = -1;  // none in a supply, and once the revival has begun
+  int selected = -1;  // -1 in a supply, and once the revival has begun
 
   Part<Label> lblTitle{this, "Title/Label"}, lblTip{this, "tips"};
   Part<Object> btnTrue{this, "BtnTrue"}, closeHint{this, "CloseHint"};

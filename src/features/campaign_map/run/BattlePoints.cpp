@@ -98,7 +98,7 @@ void SceneBattleMain::EntryFight() {
     Open<PanelBattleWarCardSelect>(members).battleInWarSelectBack = std::move(chosen);
   };
   const auto refused = [] {
-    // Else the line-up would ask for the fight again as soon as it stands.
+    // Otherwise the line-up would ask for the fight again as soon as it stands.
     LogicPlayer::player()->playerData.isRobotOpen = false;
     GetLogic<LogicBattle>().IsAuto = false;
     Robot().RobotStop(true);

@@ -8,8 +8,8 @@
 namespace game {
 namespace {
 
-// From the field to the labels, in pixels: a unit along the road, one across it, and how far above
-// the feet a label hangs.
+// The way from the field to the labels, in pixels: a unit along the road, one across it, and how
+// far above the feet a label hangs.
 constexpr float kPixelsAlong = 100, Interval = 70, Delay = 122, bossAdd = 54;
 constexpr float kTowerFront = 1, kHomeFront = 1.5f;
 constexpr float kFlattening = 0.55f;  // of a tower's half circle: attackers keep to their road

@@ -30,7 +30,7 @@ class ItemSoldier final : public Component {
 
   State mState = Unstarted;
   Ref<Object> topTran;  // his label
-  // Either may destroy him.
+  // Both callbacks may destroy him.
   std::function<void()> runBack;  // a walk has ended before the building that he will attack
   std::function<void()> delBack;  // a boss's time is over
 

@@ -39,7 +39,7 @@ class LaneBuilding final : public Row {
 
   Ref<Object> house, ruin;
   int fullHealth = 1;
-  int burning = 0;  // fires; none is ever put out
+  int burning = 0;  // how many fires burn; they are never put out
 
   Part<Label> value{this, "blood/value"};
   Part<Label> fightNum{this, "blood/FightNum"};

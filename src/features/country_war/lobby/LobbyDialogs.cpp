@@ -14,7 +14,7 @@ constexpr TextId<> kDaysOfWeek[] = {TextId{40}, TextId{41}, TextId{42}, TextId{4
 constexpr TextId<1> kRosterScore{3168};
 constexpr TextId<2> kCountryAndPoints{3178};
 
-/// Where the schedule shows a stage. Lines and their moments count from 1.
+/// The place of a stage in the schedule. Lines and their moments count from 1.
 struct FixturePlace {
   int line, moment;
   bool showsEnd;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Where feats are spent: a shop and a raffle.
+/// The shop and the raffle in which feats are spent.
 class PanelCampHonor final : public LobbyDialog {
  public:
   static constexpr DialogSpec spec =

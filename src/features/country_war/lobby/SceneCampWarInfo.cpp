@@ -182,7 +182,7 @@ void SceneCampWarInfo::SetUIData(const char* button, Values&&... values) {
   Highlight(menu->Find(button));
 }
 
-/// Marks the button whose dialog is open, or none.
+/// Marks the button whose dialog is open. An empty reference only takes the mark away.
 void SceneCampWarInfo::Highlight(Ref<Object> button) {
   const auto dress = [](const Ref<Object>& tab, bool isChosen) {
     if (!tab) return;

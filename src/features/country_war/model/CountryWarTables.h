@@ -77,7 +77,7 @@ struct country_war_configInfo {
   }
 };
 
-/// Of several settings with one name the first holds.
+/// If several settings have one name, the first counts.
 struct country_war_configInfoList {
   static std::optional<country_war_configInfo> GetcwConfigByName(const std::string& name) {
     const auto rows = Where(&country_war_configInfo::name, name);

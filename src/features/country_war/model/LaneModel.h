@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The settings of the lanes. None is below 1, so that all can divide.
+/// The settings of the lanes. Each is at least 1, so that it can divide.
 struct LaneRules {
   static LaneRules FromTable();
 
@@ -112,7 +112,8 @@ class LaneModel final : public engine::Owner {
   void BackNpc(const Place& place);
   void Remove(std::string id, bool refill);
   void ApplyHeldKill();
-  /// Seconds that a soldier's fight mark has left; negative if he has none.
+  /// Returns the seconds that a soldier's fight mark has left, or a negative number if he is not
+  /// marked.
   int GetFightTime(const std::string& id);
 
   std::map<std::string, int> fightDic;    // when the fight against a soldier began

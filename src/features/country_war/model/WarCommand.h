@@ -27,7 +27,7 @@ struct WarCommand {
     GameOver    // each side as "country:verdict:health"
   };
 
-  /// Returns none for an unknown word, and for a line that is too short or has a broken field.
+  /// Returns nothing for an unknown word, and for a line that is too short or has a broken field.
   static std::optional<WarCommand> Parse(std::string_view line);
 
   Kind kind;
@@ -47,7 +47,7 @@ struct CWNpcData {
   int lv = 0;
   int end_time = 0;  // when a boss leaves
 
-  /// Returns none for a broken record, or one of another kind or road.
+  /// Returns nothing for a broken record, or one of another kind or road.
   static std::optional<CWNpcData> Parse(const TextParts& record, int country);
 };
 
@@ -57,7 +57,7 @@ using RoadLists = std::array<std::vector<CWNpcData>, kLaneRoads>;
 RoadLists SortSoldierStr(int country, std::string_view records, char separator);
 /// Takes one from each road in turn.
 std::vector<CWNpcData> CombineList(const RoadLists& roads);
-/// Returns when the last of these soldiers set out; 0 if there is none.
+/// Returns when the last of these soldiers set out; 0 if the list is empty.
 int LatestWaveOf(std::string_view records);
 
 using WarBuffs = std::map<int, int>;  // stacks by buff

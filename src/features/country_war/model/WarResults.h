@@ -35,7 +35,7 @@ struct TheaterTotals {
 
   /// Counts a slot's points. Returns true if they belong to the left side.
   bool Add(int country, int points);
-  /// Returns none for a country that has not fought here.
+  /// Returns nothing for a country that has not fought here.
   std::optional<WarVerdict> VerdictFor(int country) const;
 };
 

@@ -30,7 +30,7 @@ struct StageTurn {
 
   WeekTime end, nextStart;
 
-  /// Returns none for an unknown stage. One without a successor turns at its end.
+  /// Returns nothing for an unknown stage. One without a successor turns at its end.
   static std::optional<StageTurn> After(int stage);
   StageTurn InWholeHours() const { return {end.WholeHour(), nextStart.WholeHour()}; }
 

@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// Where the player draws generals: the bags, two a page, with the events that bear on them.
+/// The scene in which the player draws generals: the bags, two a page, with the events that bear on
+/// them.
 class SceneLuckyCard final : public SceneBase {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneLuckyCard,

@@ -12,10 +12,10 @@ struct CardBagDataList {
 
   int ID = 0;
   std::string Name, Desc, PicID;
-  int MustNeedNum = 0;  // so many single draws make a guaranteed one; 0 or less = none
+  int MustNeedNum = 0;  // so many single draws make a guaranteed one; 0 or less = never
   int MustCardId = 0, MustQuality = 0;
   std::string BestCard;
-  int FreeTime = 0;         // seconds between free draws; 0 or less = none
+  int FreeTime = 0;         // seconds between free draws; 0 or less = never free
   std::string Need;         // the price of one draw
   std::string need_prop;    // an item that pays for it instead
   std::string serial_need;  // the price of ten
@@ -44,7 +44,8 @@ struct LuckyCardDataInfo {
 /// When the player's next free draw comes.
 struct FreeDraw {
   bool isReady = false;
-  std::optional<UnixSeconds> next = {};  // while none is ready; empty if none is to come
+  std::optional<UnixSeconds> next =
+      {};  // of the next free draw, while it is not ready; empty if no free draw is to come
 };
 FreeDraw FindFreeDraw(const ProtocolBuf::Resgetusercardbag_Pb& packs, int level, int vipLv,
                       UnixSeconds now);

@@ -14,7 +14,7 @@ int VipReduced(int count, int percent);
 int Discounted(int count, float discount);
 /// Returns the percentage that a VIP level takes off a bag's prices.
 int VipPercentOf(const CardBagDataList& bag, const Vipinfo& vip);
-/// Returns the first item of a price column; an empty item if the column holds none.
+/// Returns the first item of a price column; an empty item if the column is empty.
 ItemData PriceIn(const std::string& column);
 
 /// One bag as the draw scene lists it, with what the player has drawn from it.
@@ -43,12 +43,13 @@ class CardBagItemData {
 
   // --- Limits
 
-  int Limit() const;  // 0 = none
+  int Limit() const;  // 0 = no limit
   bool IsLimited(int vipLv, UnixSeconds now) const;
   bool IsSoldOut() const { return HasLimit() && buyNum >= Limit(); }
-  /// Returns nothing if the bag has no limit, or none that a player of this VIP level is shown.
+  /// Returns nothing if the bag has no limit, or one that is not shown to a player of this VIP
+  /// level.
   std::optional<int> PurchasesLeft(int vipLv) const;
-  /// Returns the single draws up to the guaranteed one; nothing if the bag guarantees none.
+  /// Returns the single draws up to the guaranteed one; nothing if the bag guarantees nothing.
   std::optional<int> DrawsToGuarantee() const;
 
   // --- The free draw

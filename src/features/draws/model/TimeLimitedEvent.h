@@ -30,7 +30,7 @@ struct TimeLimitedEvent {
   int rankingMinReward = 0;  // the points that a ranked place takes
   std::vector<Chest> chests;
   std::vector<RankRewardInfo> rankRewards;
-  std::string picture;  // an address; empty for none
+  std::string picture;  // an address; empty = no picture
 };
 
 }  // namespace game

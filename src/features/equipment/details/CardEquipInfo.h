@@ -9,14 +9,14 @@ namespace game {
 
 /// One of a general's own five pieces at a level.
 struct EnhancedPiece {
-  /// Returns none if the tables lack the piece or that level of it.
+  /// Returns nothing if the tables lack the piece or that level of it.
   static std::optional<EnhancedPiece> Of(int id, int level, int rebirth);
 
   EquipmentInfo row;
   Equipment_EnhancedConfig level;
 
   bool IsMaxLv() const { return level.lv == row.max_lv; }
-  /// Of the next level or, at the highest, of the next quality.
+  /// Returns the cost of the next level or, at the highest, of the next quality.
   Items Cost() const { return ParseItems(IsMaxLv() ? row.next_need : row.need, SkipBroken); }
 };
 

@@ -10,7 +10,7 @@ namespace game {
 
 // A general's attributes in words.
 
-/// The name of a row of the table "effect"; empty if there is none.
+/// Returns the name of a row of the table "effect"; empty if there is no such row.
 std::string AttributeName(int id);
 
 /// "近战", "中程" or "远程".

@@ -20,11 +20,13 @@ class DivineTroopsModel final : public BaseModel {
   Event<> Resquenchingweapon, Reswashweapon, Resconfirmwashweapon;
   Event<int> SelectHId;  // the player has picked the card of this record as a wearer
 
-  /// Both return null if there is none. The pointer is valid until the next list arrives.
+  /// Both return null if the player does not have it. The pointer is valid until the next list
+  /// arrives.
   const Weapon* GetCDivineTroopsById(int weapon) const;
   const Weapon* GetDivineTroopsById(int wearerRecord) const;
   const std::vector<Weapon>& GetDivineTroopsLists() const { return allWeaponinfoList; }
-  /// The values of a wash that wait for the player's choice; empty if none do.
+  /// Returns the values of a wash that wait for the player's choice; empty if he has nothing to
+  /// choose.
   std::string nowSaveQuenching(int weapon) const;
 
   void UpdateResgetweaponinfo(const ProtocolBuf::Resgetweaponinfo_Pb& reply);

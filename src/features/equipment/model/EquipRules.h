@@ -54,13 +54,13 @@ std::vector<GroupNeqLib> GroupBySlot(const EquipRecords& pieces, size_t perLine)
 /// The sum of what a list such as "1:120|3:40" adds to one attribute.
 int AddedTo(int attribute, std::string_view list);
 
-/// Where a piece stands in refining, and what comes next.
+/// How far a piece is refined, and what comes next.
 struct RefiningStep {
   explicit RefiningStep(const NEQModel& piece);
 
   int star = 0, quality = 1;
   bool raisesQuality = false;                  // its row's levels are used up
-  std::optional<NewEquipRefiningInfo> target;  // none when it is fully refined
+  std::optional<NewEquipRefiningInfo> target;  // empty if it is fully refined
 };
 
 /// The enchants that are learned or free, and fit a slot (0 = any), in the order of their list.

@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// Where the tip of a piece was called up, which decides its buttons and how it counts a suit.
+/// The place where the tip of a piece was called up. It decides the buttons and how a suit is
+/// counted.
 enum class EquipPress { Library = 1, Release = 2, Worn = 3, Reward = 4, Enchant = 5 };
 
 /// All that the tip of a piece says, as seen from the general in the detail scene.

@@ -22,8 +22,8 @@ struct ForgeInfoList {
 struct ForgeMasterInfo {
   static constexpr TableSpec spec{.name = "new_equip_forge_master", .keys = {"profession", "lv"}};
   struct Bonus {
-    float base = -1;  // the share by which the part's forge value grows; -1 = none is stated
-    int special = 0;  // a further attribute; 0 = none
+    float base = -1;  // the share by which the part's forge value grows; -1 = not stated
+    int special = 0;  // a further attribute; 0 = no further one
     int specialValue = 0;
   };
   int lv = 0, f_lv = 0;
@@ -52,7 +52,7 @@ struct ForgeLevels {
   int MasterLevel() const;
   /// The level that each part should reach for the next master level.
   int Goal() const;
-  /// Of equal parts, the first.
+  /// Returns the first of equal parts.
   int LowestPart() const { return int(std::ranges::min_element(parts) - parts.begin()) + 1; }
 };
 

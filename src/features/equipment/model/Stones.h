@@ -33,7 +33,7 @@ struct StoneStack {
   PropRecord record;
   StoneInfo row;
 };
-/// In the order of the bag; affix 0 stands for any.
+/// Returns the stones in the order of the bag; affix 0 stands for any.
 std::vector<StoneStack> StonesInBag(int affix);
 /// The picker's order: by attribute, common stones first, the higher level first.
 void SortForSetting(std::vector<StoneStack>& stones);

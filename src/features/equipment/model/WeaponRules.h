@@ -24,7 +24,7 @@ std::array<WeaponSkill, 2> SkillsOfWeapon(std::string_view skill_info);
 int LearningLevel(const WeaponInfoProp& weapon, const WeaponSkill& other);
 /// The next total level at which the skills' cap rises.
 std::optional<int> NextCapLevel(const WeaponInfoProp& weapon, int allLv);
-/// Returns 0 if the weapon has none for this general.
+/// Returns 0 if the weapon has no skill for this general.
 int ExclusiveSkill(const WeaponInfoProp& weapon, int general);
 
 struct SkillPointStep {

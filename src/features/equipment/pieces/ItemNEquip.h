@@ -13,7 +13,7 @@ class ItemNEquip : public Row {
 
   /// `owned` is null for a piece that is only offered.
   void Show(const NewEquipInfo& row, const NEQModel* owned);
-  /// Also names the object "neqItem_" and the record. The piece has to have a row.
+  /// Shows a piece, and names the object "neqItem_" and the record. The piece has to have a row.
   void Show(const NEQModel& piece);
   /// For the library: a tap shows its tip, beside that of the piece that the general wears there.
   void InitDataLib(const NEQModel& piece, EquipStatus status, const NEQModel* worn);

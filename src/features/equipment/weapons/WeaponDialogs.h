@@ -42,7 +42,7 @@ class PanelDivineTroopsSkillUp final : public PanelBase {
   void OnSetArgs(const Args& args) override;
   void ShowSkill();
   void ShowDescription(const DivineTroopsModel::Weapon* weapon);
-  /// Returns none if a level can be learned.
+  /// Returns nothing if a level can be learned.
   std::optional<std::string> WhyNot(const DivineTroopsModel::Weapon* weapon) const;
 
   const SkillInfo* skill = nullptr;

@@ -8,7 +8,7 @@ namespace game {
 /// Base of the three tabs of a divine weapon. Each has a view, and a pane that slides in beside it.
 class WeaponTab : public Row {
  public:
-  /// Turns to a weapon; 0 is none.
+  /// Turns to a weapon; 0 = no weapon.
   void ShowWeapon(int weapon) {
     if (std::exchange(weaponId, weapon) != weapon) Forget();
     Draw();

@@ -16,7 +16,8 @@ struct BossRow : Row {
   Part<Object> lock{this, "Lock"};
 };
 
-/// Where the leader or a deputy calls a boss while none is up. Argument 0: a `Resunionnoboss_Pb`.
+/// The scene in which the leader or a deputy calls a boss while no other is up. Argument 0: a
+/// `Resunionnoboss_Pb`.
 class SceneAGBossSelect final : public GuildScene {
  public:
   static constexpr SceneSpec spec =

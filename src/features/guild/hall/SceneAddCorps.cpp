@@ -32,7 +32,7 @@ struct CorpsItem : Row {
   GuildBadge Icon{this, "Icon"};
 };
 
-/// Where a player without a guild joins one, looks for one by name, or founds his own.
+/// The scene in which a player without a guild joins one, looks for one by name, or founds his own.
 class SceneAddCorps final : public GuildScene {
  public:
   static constexpr SceneSpec spec =

@@ -37,7 +37,7 @@ struct UnionUwLvInfo {
     }
   }
 
-  /// Without a band of promotion there is none at all; a rank below all bands is relegated.
+  /// Returns `NoBand` if the level has no band of promotion. A rank below all bands is relegated.
   BandState StateOf(int rank) const {
     if (up_rank.first == 0) return BandState::NoBand;
     if (up_rank.Holds(rank)) return BandState::Promoted;

@@ -189,7 +189,7 @@ void SceneGoddess::ShowSkill(int star) {
   skillDescPanel->SetHeight(skillDesc->Height() + kAroundWords);
 }
 
-/// At her highest star the bar goes on showing the price of that one.
+/// Shows the price of her next star. At the highest the bar goes on showing the price of that one.
 void SceneGoddess::ShowStarNeed() {
   auto need = GetModel<GoddessModel>().NextStarNeed(Current());
   if (!need && Owned()) {

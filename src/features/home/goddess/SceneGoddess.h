@@ -37,7 +37,7 @@ class SceneGoddess final : public SceneBase {
   const OwnedGoddess* Owned() const { return GetModel<GoddessModel>().Owned(Current().id); }
 
   std::vector<GoddessInfo> goddessInfos;
-  int curSelectIndex = -1;  // none until the list has come or the player chooses
+  int curSelectIndex = -1;  // -1 until the list has come or the player chooses
   bool firstReset = true;
   bool isFirstDoneActive = false;  // he has won his first one in this visit
   bool hasStarNeed = false;        // the bag holds what the bar asks for

@@ -5,7 +5,8 @@ namespace game {
 
 using namespace engine;
 
-/// On the parent of a scroll view's items: after each drag the nearest one springs to the middle.
+/// Stands on the parent of a scroll view's items. After each drag the nearest one springs to the
+/// middle.
 class UICenterOnChildBySpring final : public Centring {
  public:
   static void DescribeFields(engine::Fields& fields);

@@ -25,7 +25,7 @@ class PanelBanner final : public PanelBase {
   List<ItemBanner> wrap{this, "Desc/PanelMove/Items", {.perLine = 2, .disableDragIfFits = true}};
 };
 
-/// Chooses a general's banner card. Arguments: his `HandbookItemData`, the present card or none.
+/// Chooses a general's banner card. Arguments: his `HandbookItemData`, the present card or null.
 class PanelActiveBanner final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelActiveBanner,

@@ -21,7 +21,7 @@ struct CityLvInfo {
 /// The lengths of the privilege cards in days; 999 is for good.
 inline constexpr std::array kPrivilegeCards{7, 30, 999};
 bool HasPrivilegeCard(int days);
-/// By what share a privilege card raises each bonus of the city: 0.1 is a tenth.
+/// Returns the share by which a privilege card raises each bonus of the city: 0.1 is a tenth.
 float CityShareOfCard(int days);
 
 /// The city's experience stands still at its highest level.

@@ -25,7 +25,7 @@ class GoddessModel final : public BaseModel {
 
   /// Returns null for one who is not won yet.
   OwnedGoddess* Owned(int id);
-  /// Returns null when none goes into battle.
+  /// Returns null if no goddess goes into battle.
   const OwnedGoddess* curGoddess() const;
   std::optional<GoddessStarInfo> GetCurWarGoddess() const;
   /// Returns the priority value of all of them, with their enhancements.
@@ -40,7 +40,7 @@ class GoddessModel final : public BaseModel {
   void UpdateUpSubE(int id, bool isDone);
 
  private:
-  std::optional<OwnedGoddess> atWar;  // outlives a list that names none
+  std::optional<OwnedGoddess> atWar;  // outlives a list that does not name her
 };
 
 }  // namespace game

@@ -45,13 +45,13 @@ struct GuideInfo {
   static GuideInfo Parse(const engine::Xml& element);
 
   int id = 0, lv = 0;
-  int stage = 0;                           // has to be passed first; 0 = none
+  int stage = 0;                           // has to be passed first; 0 = no condition
   std::vector<GuideEventInfo> initEvents;  // hold in every step
   std::vector<GuideStepInfo> stepList;
 
   const GuideStepInfo& firstStep() const { return stepList.front(); }
   const GuideStepInfo& lastStep() const { return stepList.back(); }
-  /// Returns null if there is none of this id.
+  /// Returns null if there is no such step.
   const GuideStepInfo* GetGuideStep(int step) const;
   /// Whether it waits for this button, or points at it, anywhere but in its first step.
   bool UsesButton(int btnId) const;

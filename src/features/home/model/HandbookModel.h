@@ -12,7 +12,7 @@ class HandbookModel final : public BaseModel {
  public:
   struct HandbookData {
     int gid = 0;
-    int fightFlagId = 0;         // the record of his banner card; 0 = none
+    int fightFlagId = 0;         // the record of his banner card; 0 = he has no such card
     int add_priority_value = 0;  // what props have added
     int add_priority_num = 0;    // stones used on him
   };

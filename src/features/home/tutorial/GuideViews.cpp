@@ -56,7 +56,7 @@ void GuideDialogView::InitData(std::string text, const std::string& picture,
   Start([this] { return Type(); });
 }
 
-/// On real time, since a script may freeze a battle while somebody talks.
+/// Types on real time, since a script may freeze a battle while somebody talks.
 Routine GuideDialogView::Type() {
   constexpr double kSecondsALetter = 0.1;
   for (size_t shown = 0; shown <= Utf16Length(mContent) && !isComplete; ++shown) {

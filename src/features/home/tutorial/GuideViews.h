@@ -8,7 +8,8 @@ namespace game {
 /// Scripts count from the screen's lower left corner.
 inline Vector3 GuidePoint(float x, float y) { return {x - 568, y - 320, 0}; }
 
-/// Puts a skin of "Game/Guide/" on the tutorial's layer. Throws a `GuideFault` if there is none.
+/// Puts a skin of "Game/Guide/" on the tutorial's layer. Throws a `GuideFault` if there is no such
+/// skin.
 Ref<Object> MakeGuideView(const std::string& name, Vector3 position = {});
 
 struct GuideTip {

@@ -139,7 +139,7 @@ class SceneBossBattle final : public SceneBase {
   void StartFight() {
     if (!boss) return;
     const auto refresh = [] { GetLogic<LogicBossBattle>().GetBossBattleInfo(); };
-    // Also after a retreat, and after a result that the server has refused.
+    // The boss is asked for after a retreat too, and after a result that the server has refused.
     fight.Start({PlayerType::BossBattle, boss->bgId},
                 {.over = [](bool) { Open<PanelBossBattleEnd>(); }, .closed = refresh});
   }
@@ -150,7 +150,7 @@ class SceneBossBattle final : public SceneBase {
   const int needCoin = DBConfig::GetInt("boss_inspire_need_coin");
   const int needGold = DBConfig::GetInt("boss_inspire_need_gold");
   std::optional<BossBattleInfo> boss;
-  std::optional<int> battleTimes;  // attempts left; none until the server has told them
+  std::optional<int> battleTimes;  // attempts left; empty until the server has told them
   int newAddInspire = 0;           // in percent
   double preTime = 0;              // of the last click to inspire, on the device's clock
   BattleRun fight{this};

@@ -30,7 +30,8 @@ class PanelEscortInfo final : public PvpDialog {
       helpName->SetText(run.help_name().empty() ? Text(kWithoutHelper) : run.help_name());
       c_id = run.c_id();
       escortList.Show(SuppliesOf(run.task()));
-      // Only now: its answer draws the rewards, and would otherwise race with this one.
+      // This is asked only now: its answer draws the rewards, and would otherwise race with this
+      // one.
       GetLogic<LogicArmGroup>().GetUnionTechEft();
     });
     On(GetModel<ArmGroupModel>().ReceivedUserTechEft, [this] {

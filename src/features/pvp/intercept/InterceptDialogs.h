@@ -3,7 +3,7 @@
 #include "engine/widgets/PictureWidget.h"
 #include "features/pvp/escort/EscortWidgets.h"
 
-// From the tap on a carriage to the end of the ambush.
+// The dialogs from the tap on a carriage to the end of the ambush.
 
 namespace game {
 
@@ -30,7 +30,7 @@ class PanelInterceptPlayerInfo final : public PvpDialog {
   void Intercept();
 
   HorseData horseData;
-  // As the server has told of a player's carriage; until then, as the road shows it.
+  // What the server has told of a player's carriage; until then, what the road shows.
   int robberies = 0, endTime = 0;
   int attackCdTime = 0;  // until when it is protected
 

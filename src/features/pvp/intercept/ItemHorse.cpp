@@ -6,11 +6,11 @@
 namespace game {
 namespace {
 
-// By the kind of carriage: the seconds in which it crosses the screen, and its length.
+// For each kind of carriage, the seconds in which it crosses the screen, and its length.
 constexpr float HorseSpeed[] = {16, 14, 12, 10, 8};
 constexpr float HorseWidth[] = {0, 0.2f, 1.1f, 1.3f, 2};
 
-// In the field's units.
+// All in the field's units.
 constexpr float kScreenWidth = 11.36f, kRoadStart = -7.18f, kRoadEnd = 6.1f, kLastRandomStart = 6;
 constexpr float kFirstLane = 3, kLaneGap = 2.72f, kRoadHeight = 1, kFarAway = 3000;
 constexpr float kNameHeight = 0.86f, kCarriageScale = 0.35f;

@@ -86,7 +86,7 @@ class RivalChoice : public PvpDialog {
   }
 
   Rivals opponentList = Rivals(kRivalsOffered);
-  std::optional<int> refreshCost;  // in gold; none until the first offer has come
+  std::optional<int> refreshCost;  // in gold; empty until the first offer has come
   Parts<Object> slots{this, "Item{0}", 1, kRivalsOffered};
 };
 

@@ -28,7 +28,7 @@ struct Sports_Reward_Info {
 
 /// One fight of the arena's log.
 struct ArenaBoxData {
-  /// Reads "type|id|name|results|ranking|ranking2|time". Returns none for a broken line.
+  /// Reads "type|id|name|results|ranking|ranking2|time". Returns nothing for a broken line.
   static std::optional<ArenaBoxData> Parse(std::string_view line);
 
   bool IsOwnChallenge() const { return type == 1; }

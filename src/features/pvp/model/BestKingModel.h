@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// Where the player stands on the ladder, and each answer of its server as an event.
+/// The player's place on the ladder, and each answer of its server as an event.
 class BestKingModel final : public BaseModel {
  public:
   int buyAtkNumNeedGold = 0;      // the price of the next bought attempt
   int buyAtkNum = 0, atkNum = 0;  // attempts bought and used today
   int s_lv = 0;                   // the tier; 0 until the ladder has been asked
-  std::string worship;            // the uids honored today, "9001|9002"; "0" = none
+  std::string worship;            // the uids honored today, "9001|9002"; "0" = nobody
 
   void SetMainInfo(const Resmultsports_Pb& res);
   void SetBuyAtkNum(const Resmultsportsbuyatknum_Pb& res);

@@ -16,7 +16,7 @@ struct BestKingNpcInfo {
   int lv = 0;
   int score = 0;
   int credit = 0;
-  int goddess_id = 0;  // 0 = none
+  int goddess_id = 0;  // 0 = no goddess
   int goddess_star = 0;
 
   void Parse(Columns& row) {

@@ -63,7 +63,7 @@ struct BestKingRewardInfo {
 struct BestKingRewardList {
   /// The highest tier first, and in each the best band.
   static std::vector<BestKingRewardInfo> GetRewardList();
-  /// Of bands that overlap, the last one counts.
+  /// If bands overlap, the last one counts.
   static Items RewardOf(int tier, int rank);
 };
 

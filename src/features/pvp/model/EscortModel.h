@@ -79,7 +79,8 @@ int BarWidth(int part, int whole, int length);
 
 /// One carriage on the road.
 struct HorseData {
-  /// Reads "uid:cid:end_time:name:add_endtime:union_id". Returns none with fewer than three fields.
+  /// Reads "uid:cid:end_time:name:add_endtime:union_id". Returns nothing if it has fewer than three
+  /// fields.
   static std::optional<HorseData> Parse(std::string_view entry);
 
   static constexpr std::string_view kNpcPrefix = "npc";

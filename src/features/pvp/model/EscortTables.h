@@ -36,7 +36,7 @@ struct CarryCarriageInfo {
 };
 
 struct CarryCarriageListInfo {
-  // The highest quality, and the one below it; -1 where there is none.
+  // Both return -1 if there is no such quality: the highest, and the one below it.
   static int GetMaxHorseLv();
   static int GetSecondMaxLv();
 };

@@ -34,7 +34,7 @@ std::vector<std::optional<Opponent>> OfferedRivals(const Resmultsportscanatk_Pb&
 
 /// One fight of the ladder's log.
 struct LadderLogLine {
-  /// Returns none for a line of an unknown kind, or one that is too short.
+  /// Returns nothing for a line of an unknown kind, or one that is too short.
   static std::optional<LadderLogLine> Parse(std::string_view line);
 
   std::string info;
@@ -47,7 +47,8 @@ class HonorStock : public ShopTally {
  public:
   HonorStock() : ShopTally(All<BestKingMallPropInfo>()) {}
 
-  /// Without what is sold out for good, and with what is sold out today at the end.
+  /// Returns the goods without what is sold out for good, and with what is sold out today at the
+  /// end.
   std::vector<BestKingMallPropInfo> Shelves() const;
   bool HasReachedLimit(const BestKingMallPropInfo& goods) const {
     return Bought(goods) >= goods.sell_num;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Shows an achievement's picture, or hides the sprite if it has none.
+/// Shows an achievement's picture, or hides the sprite if `pic` is empty.
 void SetAchievementIcon(Sprite& icon, const std::string& pic);
 
 /// One achievement in the list. It hangs from its upper edge, and unfolds to its details.

@@ -10,7 +10,7 @@ namespace game {
 /// One node of the board.
 class ItemMastery final : public Row {
  public:
-  /// `level` is none while the node is locked.
+  /// `level` is empty while the node is locked.
   void SetData(const MasteryInfo& info, std::optional<int> level);
 
   Part<Sprite> btnSkill{this, "BtnSkill"};

@@ -62,7 +62,7 @@ struct AchievementInfo {
   // --- What the server has told
   Status status = InProgress;
   std::string completion_status;
-  std::string finish_time;  // Unix seconds; "" or "0" for none
+  std::string finish_time;  // Unix seconds; "" or "0" = not finished
 
   void Parse(Columns& row);
 

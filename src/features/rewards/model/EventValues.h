@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The numbers of a list such as "3|5"; "0" and "" hold none.
+/// Returns the numbers of a list such as "3|5"; "0" and "" are empty lists.
 std::vector<int> ListedNumbers(std::string_view text);
 
 /// An entry "key:items[:limit]" of the value's second part, where "c" separates the entries.
@@ -38,11 +38,11 @@ struct WishTerms {
   explicit WishTerms(const TextParts& value);
 
   float ScaleAfter(int rings) const;
-  /// Returns the items of a position from 1, multiplied; none for a position without a group.
+  /// Returns the items of a position from 1, multiplied; empty for a position without a group.
   Items RewardAt(int position, float scale) const;
   /// Returns the position whose reward was won by a wish that ended on this one.
   static int PassedBefore(int position) { return position == 1 ? MAXNUM : position - 1; }
-  /// Returns how many of the needed item are missing; none if the value names no count.
+  /// Returns how many of the needed item are missing; nothing if the value names no count.
   std::optional<int> StillNeeded(int counted) const;
 
   ItemData needItemData;

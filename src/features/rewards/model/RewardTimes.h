@@ -10,7 +10,7 @@ inline constexpr int kRewardDay = 86400;  // seconds
 int64_t DeviceDayOf(UnixSeconds moment);
 
 /// Returns the moment so many days after the zone's opening, on a clock `zone` seconds east of UTC.
-/// None if the date cannot be read.
+/// Returns nothing if the date cannot be read.
 std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days, int zone);
 /// The same on the device's clock.
 std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days);
@@ -19,8 +19,8 @@ std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days
 bool IsInOpeningDays(const std::string& openingDate, int days, UnixSeconds now,
                      int extraSeconds = 0);
 
-/// Returns the reward of the daily action's open window; none if no window is open or it has been
-/// claimed. `windows` is "first hour:end hour:kind:id:count|...".
+/// Returns the reward of the daily action's open window; nothing if no window is open or it has
+/// been claimed. `windows` is "first hour:end hour:kind:id:count|...".
 std::optional<ItemData> OpenDayAction(std::string_view windows, UnixSeconds lastClaim,
                                       UnixSeconds now);
 /// The same for the player, now.

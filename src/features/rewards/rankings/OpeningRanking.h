@@ -24,7 +24,7 @@ struct OpeningRanking {
   std::vector<RankingRewardInfo> (*table)();
 };
 
-/// Returns the rank, or says that there is none for 0.
+/// Returns the rank as a text. For 0 the text says that he is not ranked.
 std::string OwnRankText(int rank);
 
 /// A player's head or a guild's seal, in the children "head" and "union" of a node.

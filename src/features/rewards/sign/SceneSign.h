@@ -71,7 +71,7 @@ class SceneSign final : public SceneBase {
   void TakeVipDay(int day);
 
   UserModel& user = GetModel<UserModel>();
-  std::optional<SignMonth> month;  // none until the server has told it
+  std::optional<SignMonth> month;  // empty until the server has told it
   Call generalShows;
   Ref<GPreview> preview;
 

@@ -12,7 +12,7 @@ class ChatLines {
  public:
   ChatLines(PartOwner* owner, std::string path) : box(owner, std::move(path)) {}
 
-  /// Only the pointer is kept: call it again whenever lines come or go. Null shows none.
+  /// Keeps only the pointer, so call it again whenever lines come or go. Null empties the view.
   void Show(const std::deque<ChatData>* lines);
   void Refill() { box->UpdateList(); }
 

@@ -11,7 +11,7 @@ namespace game {
 /// Another player's portrait, made below a node of the skin, whose scale it takes.
 class PlayerHead {
  public:
-  /// Which kinds of head text get their own frame.
+  /// The kinds of head text that get their own frame.
   enum Special { UnlessGeneral, OnlyKindS };
 
   PlayerHead(PartOwner* owner, std::string path, Special rule = UnlessGeneral)
@@ -32,7 +32,7 @@ class PlayerHead {
   const Special rule;
 };
 
-/// The emblem of a player's ladder title, with its child "Name". Hidden if he has none.
+/// The emblem of a player's ladder title, with its child "Name". It is hidden if he has no title.
 class PlayerTitle {
  public:
   PlayerTitle(PartOwner* owner, const std::string& path)

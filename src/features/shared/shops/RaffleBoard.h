@@ -22,9 +22,9 @@ class RaffleBoard {
   int PriceOf(Draw draw) const { return draw == Senior ? seniorPrice : normalPrice; }
 
   /// Turns the cards to the prizes of a text "kind:id:count|...". Returns false, and changes
-  /// nothing, if it names none.
+  /// nothing, if it names no prize.
   bool Deal(std::string_view raffle, bool atOnce = false);
-  /// Returns none if that card has no prize.
+  /// Returns nothing if that card has no prize.
   std::optional<ItemData> Prize(int card) const;
   /// Lays the cards face down for the next draw.
   void Rest();

@@ -29,7 +29,7 @@ struct ChatData : Speaker {
 
   static ChatData System(int channel, std::string content, int64_t time);
 
-  /// Reads what a player has sent: "name^country^head quality^head^text". Returns none if it is
+  /// Reads what a player has sent: "name^country^head quality^head^text". Returns nothing if it is
   /// broken.
   static std::optional<ChatData> Parse(int channel, std::string_view uid, std::string_view payload);
   std::string Payload() const;

@@ -42,7 +42,7 @@ std::vector<std::string_view> OldestFirst(const auto& lines, auto timeField) {
   return sorted;
 }
 
-/// Reads "sender|payload[|time[|receiver]]". Returns none, and logs, if it is broken.
+/// Reads "sender|payload[|time[|receiver]]". Returns nothing, with one log line, if it is broken.
 inline std::optional<ChatData> ReadPrivateLine(std::string_view line) {
   const std::string_view sender = TakeField(line);
   auto said = ChatData::Parse(Channel_Private, sender, TakeField(line));

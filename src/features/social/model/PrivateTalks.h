@@ -30,7 +30,7 @@ class PrivateTalks {
 
   // --- Partners
 
-  /// In order of the last contact, the latest last.
+  /// Returns them in order of the last contact, the latest last.
   const std::vector<Talker>& ChatTalkers() const { return chatTalkers; }
   void AddTalker(Talker talker);
   /// The player's own old lines name their partner by his uid alone. Lists those among the friends.
@@ -60,7 +60,7 @@ class PrivateTalks {
   const bool isStateWar;
   std::vector<Talker> chatTalkers;
   std::map<std::string, std::deque<ChatData>> talkDic;
-  std::map<std::string, int> newMessageDic;  // unread lines; no entry for none
+  std::map<std::string, int> newMessageDic;  // unread lines; no entry = all are read
   std::map<std::string, Speaker> userInfoDic;
   std::set<std::string> privateChatUid, waitingPrivate;
 };

@@ -5,7 +5,7 @@
 #include "app/text/TextParts.h"
 
 // The words for the chat server's own lines. A line's first field names its kind. Each function
-// returns none for a line that lacks a field or names a row that is not there.
+// returns nothing for a line that lacks a field or names a row that is not there.
 namespace game {
 
 /// "tips|id|arguments...": somebody's luck or deed.

@@ -28,7 +28,7 @@ class PanelLotMem final : public PanelBase {
   /// Gets their card records and their power.
   std::function<void(const std::vector<int>& heroIds, int power)> onChosen;
 
-  /// Without a line-up there is nothing behind it, so the whole view ends.
+  /// Ends the whole view if there is no line-up yet, since there is nothing behind the dialog then.
   void Close() override;
 
  private:

@@ -151,7 +151,7 @@ void UILotStar::CollectQuickly(int souls) {
 
 // --- The field
 
-/// A line-up whose cards are all gone counts as none.
+/// A line-up whose cards are all gone counts as empty.
 void UILotStar::StartFight() {
   const std::vector<int> generals = GeneralsOnStarField(tally->heroIds);
   if (generals.empty()) {

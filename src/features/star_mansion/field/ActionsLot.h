@@ -82,7 +82,7 @@ class ActionAttackLot final : public ActionLot {
   void AttackBreak() { AttackComplete(); }
   void SetAttackAction(Swings swings) { attackActions = std::move(swings); }
   void SetPaused(bool paused);
-  /// Also takes back the missiles in flight.
+  /// Ends it, and takes back the missiles in flight.
   void Destroy();
 
  private:

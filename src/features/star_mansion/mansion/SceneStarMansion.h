@@ -51,7 +51,7 @@ class SceneStarMansion final : public SceneBase {
   int curSSeriesId = 1;
   MansionRun run;     // of that constellation
   int curSMid = -1;   // the mansion in view, or the one that is about to be opened
-  int curNodeId = 0;  // the star on offer; 0 = none
+  int curNodeId = 0;  // the star on offer; 0 = not known yet
   Ref<Object> nextNodeActiveGo, nodeEffGo;
   Ref<BoxTopTitle> topBar;
 

@@ -14,7 +14,7 @@ class KingRichesModel final : public BaseModel {
   Watched<int, Always> curStatus{this, "curStatus"};
   Watched<int, Always> tab{this, "tab"};  // emblems, for the raffle
   Watched<int, Always> supply{this, "supply"};
-  int buffID = 0;  // bought for the next fight; 0 = none
+  int buffID = 0;  // bought for the next fight; 0 = no buff
 
   /// The number of the run. A card's wounds count only within the run that gave them.
   int AtkNum() const { return atk_Num; }
@@ -31,7 +31,7 @@ class KingRichesModel final : public BaseModel {
   /// Reads "id:life|...", those who can still fight; "0" if nobody is hurt.
   void SetPlayerMen(const std::string& text);
   bool IsFullHP() const { return playerMen == "0"; }
-  /// None for "0" and for an empty text.
+  /// Empty for "0" and for an empty text.
   const std::optional<Survivors>& survivors() const { return listed; }
   /// Returns a guard's life as a share of 1. Once anybody is listed, all others have fallen.
   float LifeOfGuard(int id) const;

@@ -17,7 +17,7 @@ struct PlayerLotData {
 
   int sceneId;
   std::vector<int> attIds;                                            // generals, each once
-  int bossId = 0;                                                     // an NPC; 0 = none
+  int bossId = 0;                                                     // an NPC; 0 = no boss
   std::vector<std::shared_ptr<PersonLotModel>> attackers, defenders;  // made by the field
 
   void AddList(int general) {

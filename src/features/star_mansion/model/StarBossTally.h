@@ -33,7 +33,7 @@ struct StarBossTally {
   int heronum = 0;                     // places open in the line-up
   StarHelps helps;
 
-  /// None if the boss has no row.
+  /// Returns nothing if the boss has no row.
   static std::optional<StarBossTally> From(const ProtocolBuf::Resgetuserstarboss_Pb& reply,
                                            UnixSeconds now);
 

@@ -20,9 +20,10 @@ struct StarMansionInfo {
   std::string name, pic;
   int series_id = 0, next_id = 0, ini_node_id = 0;
   Items need_prop;
-  std::string add_eft;  // "effect:value"; "0" or empty = none
+  std::string add_eft;  // "effect:value"; "0" or empty = no bonus
   int add_score = 0, add_priority = 0;
-  std::string add_star_boss_general;  // more places in the star boss's line-up; "0" or empty = none
+  std::string
+      add_star_boss_general;  // more places in the star boss's line-up; "0" or empty = no more
   void Parse(Columns& row);
 };
 
@@ -64,7 +65,7 @@ struct StarSoulHelpInfo {
   int max_num = 0;  // purchases
   void Parse(Columns& row);
 
-  /// Returns the price after so many purchases; none if the row lacks one of the three numbers.
+  /// Returns the price after so many purchases; nothing if the row lacks one of the three numbers.
   std::optional<int> GoldPrice(int purchases) const;
 };
 

@@ -17,7 +17,7 @@ struct TreasureNpcInfo {
   int lv = 0;
   int score = 0;
   std::vector<int> mem;  // NPC ids
-  int goddess_id = 0;    // 0 = none
+  int goddess_id = 0;    // 0 = no goddess
   int goddess_star = 0;
   int rand = 0;
 

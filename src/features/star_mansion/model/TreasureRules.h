@@ -16,7 +16,7 @@ void ClearTreasureLineUp();
 
 // --- The map
 
-/// Where the player stands on the ladder of stages.
+/// The player's place on the ladder of stages.
 struct TreasureProgress {
   int stage = 1;
   bool isDone = false;  // its fight is won, or its chest opened
@@ -38,8 +38,8 @@ class ChestRoll {
  public:
   ChestRoll(int slots, int ranIndex) : slots(slots), ranIndex(ranIndex) {}
 
-  /// Takes the whole seconds since the start. Returns how long to wait before `Advance`, or none
-  /// when the frame has come to rest.
+  /// Takes the whole seconds since the start. Returns how long to wait before `Advance`, or nothing
+  /// once the frame has come to rest.
   std::optional<float> Step(int64_t elapsed);
   void Advance() { index = (index + 1) % slots; }
 

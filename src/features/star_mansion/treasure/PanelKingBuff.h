@@ -5,7 +5,7 @@
 namespace game {
 
 struct ItemKingBuff final : Row {
-  /// `bought` is the id of the buff that he has; 0 = none.
+  /// `bought` is the id of the buff that he has; 0 = no buff.
   void Show(const TreasureBuffInfo& buff, int bought);
 
   Part<Sprite> icon{this, "icon"};

@@ -9,7 +9,7 @@ class PointCounters {
  public:
   explicit PointCounters(SpriteBase* screen) : screen(*screen), war(screen) {}
 
-  /// To be called once the skin stands.
+  /// Call this once the skin stands.
   void InitCoin();
   void Take(const PBCountry::Resgetusermain_Pb& user);
   void updateExploit(int feat);

@@ -86,7 +86,7 @@ void SceneStateWar::HelpCity(int city) {
   });
 }
 
-/// The reply names the city reached. None is a refusal: the map may be out of date.
+/// The reply names the city reached. An id of 0 is a refusal: the map may be out of date.
 void SceneStateWar::OKMove(const WarMap::Route& route) {
   PBCountry::Reqmovetocity_Pb move;
   std::string& ids = *move.mutable_move_ids();

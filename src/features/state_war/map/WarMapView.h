@@ -16,7 +16,7 @@ class WarMapView {
   // Each is called with a city's id.
   std::function<void(int city)> clicked, looked, helped;
 
-  /// To be called once the skin stands.
+  /// Call this once the skin stands.
   void Build();
   void ShowCities();
   /// Shows one city anew, of which the chat has told.

@@ -31,7 +31,7 @@ struct Statewar_MapModel {
   std::vector<Vector2> road;
 
   void Parse(Columns& row);
-  /// Of two rows with one id the first counts.
+  /// If two rows have one id, the first counts.
   static std::map<int, Statewar_MapModel> GetallDic();
 };
 

@@ -28,7 +28,7 @@ struct swEffect {
   }
 };
 
-/// A post in a country. A smaller id is a higher post; 0 is none and has no row.
+/// A post in a country. A smaller id is a higher post; 0 = no post, and has no row.
 struct OfferInfo {
   static constexpr TableSpec spec{.name = "country_offer", .key = "id", .bundle = CountryDB};
 

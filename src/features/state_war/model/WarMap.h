@@ -21,7 +21,7 @@ class WarMap {
   /// The cities to enter one after the other; empty if there is no way.
   using Route = std::vector<int>;
 
-  /// Of two rows with one id the first counts.
+  /// If two rows have one id, the first counts.
   explicit WarMap(const std::vector<const CityInfo*>& rows);
 
   int country = 0;      // the player's

@@ -13,7 +13,7 @@ namespace game {
 
 /// Returns the name of a side, 1 to 4, as the war's windows say it; "" for any other.
 std::string WarCountryName(int country);
-/// Returns the name of a post, or "" if there is none of this id.
+/// Returns the name of a post, or "" if there is no such post.
 std::string PostName(int post);
 /// Returns what a city does to its fights, as "A+10%,B-5". Unknown effects are left out.
 std::string CityEffectsText(std::string_view war_eft);
@@ -50,7 +50,7 @@ struct StateWarsTaskData {
   ButType butType = unfinished;
 };
 
-/// Every errand of the table, none begun.
+/// Returns every errand of the table, with no progress.
 std::vector<StateWarsTaskData> ListWarErrands();
 /// Moves the errands on, never back, and sorts them: claimable, unfinished, claimed.
 void AdvanceWarErrands(std::vector<StateWarsTaskData>& errands,

@@ -14,7 +14,7 @@ void PanelStateWarBatchBuy::OnSetArgs(const Args& args) {
   picker.changed = [=, this, points = args.Int(3)](int count) {
     labelCoin->SetText(WarPointsPrice(kind, formula, had, count));
     batchLabel->SetText(points * count);
-    // With none left the button stays, so that a click tells why.
+    // With 0 left the button stays, so that a click tells why.
     SetLook(btnBuy, "btn_1", count > 0 || left == 0 ? ButtonLook::Normal : ButtonLook::Disabled);
   };
   picker.Begin(1, left);

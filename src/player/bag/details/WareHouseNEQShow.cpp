@@ -32,7 +32,7 @@ bool IsNothing(std::string_view attributes) {
   return TextParts::Entries(attributes, '|', ':').empty();
 }
 
-/// Whom it suits: "武士/术士".
+/// Names the professions that it suits: "武士/术士".
 std::string Professions(const std::string& list) {
   if (list == "0") return Text(kFitsAll);
   std::string names;
