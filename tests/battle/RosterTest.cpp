@@ -1,4 +1,5 @@
 // What has to hold for every skill of world/skills/.
+#include "app/assets/TableFiles.h"
 #include "battle/control/TeamController.h"
 #include "battle/effects/SkillTriggerEvt.h"
 #include "battle/practice/SkillTrial.h"
@@ -123,12 +124,14 @@ TEST_P(Roster, AllThatItsSkillsNameExists) {
 TEST_P(Roster, EachSkillIsCastFromBothSidesAtEachSize) {
   for (const SkillRow& skill : skills) {
     for (const Team side : {Team::Attack, Team::Defend}) {
-      SkillTrial trial(skill->id, side);
       for (int multiple = 1; skill->ExeInfo(multiple); ++multiple) {
         SCOPED_TRACE(Format("skill {0}, side {1}, {2} balls", skill->id, side, multiple));
-        for (Person* unit : trial.fight.battle().GetPersonsAll(true, false)) {
-          unit->personModel.SetHp(unit->personModel.hpMax() / 2);
-        }
+        bool wasCast = false;
+        SkillTrial trial(skill->id, side);
+        trial.fight.On(trial.fight.battle().BattleEvent.PersonUseSkill,
+                       [&](Person&, const SkillDetailInfo& used, int balls) {
+                         wasCast |= used.id == skill->id && balls == multiple;
+                       });
         const std::string before = StateOf(trial);
         trial.Cast(multiple);
         bool changed = false;
@@ -139,11 +142,12 @@ TEST_P(Roster, EachSkillIsCastFromBothSidesAtEachSize) {
           if (look == 7) trial.fight.Strike(*trial.foes.back(), trial.caster());
           if (look == 7) trial.fight.Strike(trial.caster(), *trial.foes.front());
         }
+        EXPECT_TRUE(wasCast) << "it has not been cast";
         changed |= !trial.caster().personSkill.skillExecuters.empty();
         EXPECT_TRUE(changed || skill->isPassive()) << "it has changed nothing";
         EXPECT_THAT(TakeErrors(), IsEmpty());
+        Close(trial);
       }
-      Close(trial);
     }
   }
 }
@@ -197,6 +201,40 @@ INSTANTIATE_TEST_SUITE_P(Of, Roster, testing::ValuesIn(SkillFiles()), [](const a
 });
 
 using WholeRoster = BattleTest;
+
+/// Returns every number in the tables' columns about skills and in the lines of all skills.
+std::set<int64_t> NumbersOfNamedSkills() {
+  std::string text;
+  const TableFiles tables = TableFiles::WithMade(InSources("world/tables"));
+  for (const std::string& table : tables.TablesOf("DB")) {
+    const std::string rows = tables.Read("DB/" + table)->text;
+    for (const std::string_view column : {"skill", "exclusively"}) {
+      for (size_t at = rows.find(column); at != rows.npos; at = rows.find(column, at + 1)) {
+        const size_t cell = rows.find('>', at);
+        text += rows.substr(cell, rows.find('<', cell) - cell) + " ";
+      }
+    }
+  }
+  for (const std::string& file : SkillFiles()) {
+    for (const std::string& line :
+         SplitText(*Files::Read(InSources("world/skills/" + file + ".txt")), '\n')) {
+      if (!line.starts_with("skill ")) text += line.substr(0, line.find('#')) + " ";
+    }
+  }
+  std::ranges::replace_if(
+      text, [](char letter) { return letter < '0' || letter > '9'; }, ' ');
+  std::istringstream numbers(text);
+  return {std::istream_iterator<int64_t>(numbers), {}};
+}
+
+TEST_F(WholeRoster, EachSkillIsNamedByATableOrByAnotherSkill) {
+  const std::set<int64_t> named = NumbersOfNamedSkills();
+  for (const SkillInfo* skill : All<SkillInfo>()) {
+    EXPECT_TRUE(named.contains(skill->id))
+        << "nobody has " << skill->id << " " << skill->name
+        << ": add it to its general's column \"skill\" in general_list.xml";
+  }
+}
 
 TEST_F(WholeRoster, EveryClassIsUsedByASkillThatSomebodyOwns) {
   std::set<int> owned;

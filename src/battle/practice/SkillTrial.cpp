@@ -28,6 +28,8 @@ SkillTrial::SkillTrial(int skillId, Team side, Ref<Object> hud)
     : fight(hud), skill(SkillDetailInfoList::GetSkillDetailInfo(skillId, 1)), side(side) {
   constexpr float kFront = 1.1f, kApart = 0.95f;
   if (!skill || !skill->skillInfo()) throw std::invalid_argument(Format("no skill {0}", skillId));
+  // The defenders' auto battle would keep the caster busy with balls from the start.
+  fight.battle().GetTeamController(Team::Defend)->SetAuto(false);
   const Team other = side == Team::Attack ? Team::Defend : Team::Attack;
   for (const int general : {81, 82, 83, 84}) {
     const float distance = kFront + kApart * float(foes.size());
