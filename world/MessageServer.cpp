@@ -3,6 +3,7 @@
 #include <google/protobuf/descriptor.h>
 
 #include "engine/base/Log.h"
+#include "engine/storage/Saves.h"
 #include "engine/text/Format.h"
 #include "net/Reply.h"
 #include "net/messages/Common.pb.h"
@@ -45,7 +46,12 @@ HttpAnswer MessageServer::Serve(const HttpQuestion& question) {
   }
   std::unique_ptr<Message> body(row->reqType ? row->reqType->New() : nullptr);
   if (body && !Decode(bytes.substr(headLength), *body)) return {.body = "no body", .status = 400};
+  HttpAnswer answer = AnswerTo(head, body.get());
+  engine::Saves::Finish();  // what he is told of is kept, and the game goes on meanwhile
+  return answer;
+}
 
+HttpAnswer MessageServer::AnswerTo(const ProtocolBuf::Order_Pb& head, const Message* body) {
   const std::lock_guard held(realm.lock);
   Role* role = WhoAsks(head);
   Visit visit(realm, role ? *role : realm.roles.Stranger());
@@ -59,7 +65,7 @@ HttpAnswer MessageServer::Serve(const HttpQuestion& question) {
     role->isPresent = true;
     Visiting(realm, *role, CatchUp);
   }
-  Answer(body.get(), visit);
+  Answer(body, visit);
   AddPushes(visit);
   realm.roles.Save(*role);
   return Pack(visit.replies);

@@ -17,6 +17,7 @@ class MessageServer {
   HttpServer door;
 
  private:
+  HttpAnswer AnswerTo(const ProtocolBuf::Order_Pb& head, const Message* body);
   /// Returns null if the uid is not that of the session.
   Role* WhoAsks(const ProtocolBuf::Order_Pb& head) const;
   void AddReport(Report why, Visit& visit) const;

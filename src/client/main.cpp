@@ -25,6 +25,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"
+#include "engine/storage/Saves.h"
 #include "engine/storage/Secrets.h"
 #include "ui/Lanes.h"
 #include "ui/SceneMgr.h"
@@ -46,6 +47,7 @@ class PassingFolder {
   }
   ~PassingFolder() { Remove(); }
   void Remove() {
+    Saves::Forget(path);
     std::error_code ignored;
     std::filesystem::remove_all(path, ignored);
   }
@@ -102,6 +104,7 @@ int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder
   play.judge.freeLane = kNoticeLane;
   play.pictures = options.pictures;
   play.kill = [folder] {
+    Saves::Finish();  // a player's disk had 25 ms in each frame
     if (folder) folder->Remove();
     std::_Exit(0);
   };

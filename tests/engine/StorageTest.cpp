@@ -5,11 +5,13 @@
 
 #include <csignal>
 
+#include "engine/draw/Window.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
+#include "engine/storage/Saves.h"
 #include "engine/storage/Secrets.h"
 #include "support/EngineTest.h"
 
@@ -78,10 +80,13 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
 
 TEST_F(Storage, PreferencesSurviveACrashWhileTheyAreWritten) {
   Preferences::Set("name", "刘备");
+  Saves::Finish();
   for (int crash = 1; crash <= 10; ++crash) {
     const pid_t client = fork();
     if (client == 0) {
-      for (int i = 0;; ++i) Preferences::Set("diary", std::string(200'000, char('a' + i % 26)));
+      const std::string diary(200'000, 'a');
+      const std::string text = R"({"name": "刘备", "diary": ")" + diary + "\"}";
+      while (true) (void)Files::Write(In("preferences.json"), text);
     }
     usleep(useconds_t(crash * 700));
     kill(client, SIGKILL);
@@ -91,6 +96,57 @@ TEST_F(Storage, PreferencesSurviveACrashWhileTheyAreWritten) {
     Folders::SetData(data.Path());  // read anew, as after a start
     EXPECT_EQ(Preferences::GetText("name"), "刘备");
   }
+}
+
+TEST_F(Storage, TheLastVersionOfASaveIsWritten) {
+  for (int i = 0; i <= 100; ++i) {
+    Saves::Write(In("one.txt"), std::to_string(i));
+    Saves::Write(In("folder/other.txt"), std::to_string(-i));
+  }
+  EXPECT_TRUE(Saves::Finish());
+  EXPECT_EQ(Files::Read(In("one.txt")), "100");
+  EXPECT_EQ(Files::Read(In("folder/other.txt")), "-100");
+
+  Saves::Write(In("folder/other.txt"), "too late");
+  Saves::Forget(In("folder"));
+  std::filesystem::remove_all(In("folder"));
+  EXPECT_TRUE(Saves::Finish());
+  EXPECT_FALSE(Files::Exists(In("folder/other.txt")));
+}
+
+TEST_F(Storage, ASaveThatFailsIsTriedAgain) {
+  ASSERT_TRUE(Files::Write(In("folder"), "a file where a folder should be"));
+  Saves::Write(In("folder/role.txt"), "old");
+  Saves::Write(In("else.txt"), "fine");
+  EXPECT_FALSE(Saves::Finish());
+  EXPECT_TRUE(Saves::AreFailing());
+  EXPECT_EQ(Files::Read(In("else.txt")), "fine");
+  Saves::Write(In("folder/role.txt"), "new");
+  EXPECT_FALSE(Saves::Finish());
+
+  Files::Delete(In("folder"));
+  EXPECT_TRUE(Saves::Finish());
+  EXPECT_FALSE(Saves::AreFailing());
+  EXPECT_EQ(Files::Read(In("folder/role.txt")), "new");
+  Log::DeliverFromThreads();
+  EXPECT_THAT(TakeErrors(), testing::Each(testing::HasSubstr("folder/role.txt")));
+}
+
+// So ends a client whose display is gone.
+TEST_F(Storage, AnExitInTheMidstOfAFrameKeepsTheSaves) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process of its own, with all threads
+  setenv("LAST_SAVE", In("role.txt").c_str(), 0);
+  const auto end = [&] {
+    ASSERT_TRUE(Service<Window>().Renderer());
+    game.At(Phase::Frames, [] {
+      for (int i = 0; i <= 100; ++i) Saves::Write(getenv("LAST_SAVE"), std::to_string(i));
+      std::exit(1);
+    });
+    game.Step();
+  };
+  EXPECT_EXIT(end(), testing::ExitedWithCode(1), "");
+  EXPECT_EQ(Files::Read(getenv("LAST_SAVE")), "100");
+  unsetenv("LAST_SAVE");
 }
 
 TEST_F(Storage, ResourcesAreReadByName) {

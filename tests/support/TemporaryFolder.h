@@ -5,6 +5,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/storage/Saves.h"
+
 namespace engine {
 
 /// A folder that lasts as long as the test.
@@ -15,6 +17,7 @@ class TemporaryFolder {
   }
   TemporaryFolder(const TemporaryFolder&) = delete;
   ~TemporaryFolder() {
+    Saves::Forget(path);
     std::error_code error;
     std::filesystem::remove_all(path, error);
   }

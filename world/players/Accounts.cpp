@@ -4,9 +4,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Log.h"
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Saves.h"
 #include "world/players/DataFolder.h"
 
 namespace game::world {
@@ -30,6 +30,7 @@ std::string HashOf(const std::string& password, const std::string& salt) {
 }  // namespace
 
 Accounts::Accounts(std::string path, Secrets& secrets) : file(std::move(path)), secrets(secrets) {
+  Saves::Finish();
   if (!Files::Exists(file)) return;
   try {
     const auto all = nlohmann::json::parse(Files::Read(file).value_or(""));
@@ -48,7 +49,7 @@ void Accounts::Save() const {
   for (const auto& [name, account] : accounts) {
     all["accounts"][name] = {{"id", account.id}, {"salt", account.salt}, {"hash", account.hash}};
   }
-  if (!Files::Write(file, all.dump(2))) Log::Error("the accounts are not kept");
+  Saves::Write(file, all.dump(2));
 }
 
 Accounts::Result Accounts::Register(const std::string& name, const std::string& password) {
@@ -59,6 +60,7 @@ Accounts::Result Accounts::Register(const std::string& name, const std::string& 
   const std::string id = kAccountMark + Md5(salt).substr(0, kIdLength);
   accounts[name] = {id, salt, HashOf(password, salt)};
   Save();
+  Saves::Finish();  // roles are about to be given to it
   return Admit(id);
 }
 

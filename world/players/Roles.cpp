@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Saves.h"
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
 #include "net/messages/Player.pb.h"
@@ -77,6 +78,7 @@ void Role::Undo() {
 
 Roles::Roles(std::string path, Answers& game, Answers& war)
     : folder(std::move(path)), game(game), war(war) {
+  Saves::Finish();  // an earlier world of this process may have been at it
   for (const std::string& file : Files::List(folder)) {
     const std::string name = std::filesystem::path(file).filename();
     lastUid = std::max(lastUid, ToInt(name.substr(0, name.find('.'))));
@@ -130,10 +132,10 @@ std::unique_ptr<Role> Roles::Load(const std::string& file) const {
 
 void Roles::Save(Role& role) {
   role.Commit();
-  if (role.isUnsaved && &role != &stranger) role.isUnsaved = !Write(role);
+  if (std::exchange(role.isUnsaved, false) && &role != &stranger) Write(role);
 }
 
-bool Roles::Write(const Role& role) const {
+void Roles::Write(const Role& role) const {
   const nlohmann::json about{{"account", role.account},
                              {"zone", role.zone},
                              {"start", role.start},
@@ -144,9 +146,7 @@ bool Roles::Write(const Role& role) const {
   Print(text, "game", role.game);
   Print(text, "war", role.war);
   text << kLastLine << '\n';
-  if (Files::Write(folder + "/" + role.uid + ".txt", text.str())) return true;
-  Log::Error("player " + role.uid + " is not kept");
-  return false;
+  Saves::Write(folder + "/" + role.uid + ".txt", text.str());
 }
 
 Role* Roles::Find(const std::string& uid) {

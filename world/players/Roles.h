@@ -63,12 +63,12 @@ class Roles {
   /// Gives the roles of one account to another.
   void Move(const std::string& from, const std::string& to);
 
-  /// Commits what has changed, and writes the role's file whole or not at all.
+  /// Commits what has changed, and hands the role's file over to `engine::Saves`.
   void Save(Role& role);
 
  private:
   std::unique_ptr<Role> Load(const std::string& file) const;
-  [[nodiscard]] bool Write(const Role& role) const;
+  void Write(const Role& role) const;
 
   const std::string folder;
   Answers &game, &war;

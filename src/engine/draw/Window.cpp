@@ -10,6 +10,8 @@
 #endif
 
 #include "engine/base/Log.h"
+#include "engine/objects/Engine.h"
+#include "engine/storage/Saves.h"
 
 namespace engine {
 namespace {
@@ -36,6 +38,12 @@ Screen screen;
 /// The graphics libraries go with the renderer, and with them all that shows that their memory is
 /// still held. So leaks are looked for before.
 void CloseAtExit() {
+  // The desktop's library ends the program in the midst of a frame when it has lost the display.
+  // Asked to close the window, it would wait for an answer for ever.
+  if (Engine::Exists()) {
+    Saves::Finish();
+    std::_Exit(1);
+  }
 #ifdef ENGINE_CHECKS_LEAKS
   __lsan_do_leak_check();
 #endif

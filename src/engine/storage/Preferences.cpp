@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Saves.h"
 #include "engine/text/Numbers.h"
 
 namespace engine {
@@ -14,6 +15,7 @@ namespace {
 using Values = std::map<std::string, std::string>;
 
 Values Load(const std::string& path) {
+  Saves::Finish();
   if (!Files::Exists(path)) return {};
   try {
     const auto read = nlohmann::json::parse(Files::Read(path).value_or(""));
@@ -47,8 +49,7 @@ struct Store {
 
   void Save() const {
     using nlohmann::json;
-    const std::string text = json(values).dump(1, ' ', false, json::error_handler_t::replace);
-    if (!Files::Write(path, text)) Log::Error("the last setting is lost when the client ends");
+    Saves::Write(path, json(values).dump(1, ' ', false, json::error_handler_t::replace));
   }
 };
 

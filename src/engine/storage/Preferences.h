@@ -5,7 +5,7 @@
 namespace engine {
 
 /// Small settings that outlive the client. One value a key; a number reads back from its text.
-/// Written at once, to a temporary file that then takes the old one's place.
+/// Each change is written by `Saves`.
 class Preferences {
  public:
   static std::optional<std::string> GetText(const std::string& key);

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Saves.h"
 #include "engine/web/WebRequest.h"
 
 namespace game {
@@ -34,7 +35,7 @@ Routine WebPicture::Load(std::string address) {
   const auto picture = answer.Ok() ? Picture::FromBytes(answer.body) : nullptr;
   if (!picture) co_return;
   widget->SetPicture(picture);
-  (void)Files::Write(file, answer.body);  // without room it is fetched again the next time
+  Saves::Write(file, answer.body);
 }
 
 }  // namespace game
