@@ -1,6 +1,4 @@
 #pragma once
-#include <filesystem>
-
 #include "app/assets/Bundle.h"
 #include "app/log/Debugger.h"
 #include "app/tools/Effects.h"
@@ -14,20 +12,14 @@ namespace game {
 
 using namespace engine;
 
-/// A fresh engine with a data folder of its own and every line of the developers' log.
+/// A fresh engine with every line of the developers' log.
 class AppTest : public EngineTest {
  protected:
   AppTest() {
-    std::string pattern = std::filesystem::temp_directory_path() / "client-test-XXXXXX";
-    folder = mkdtemp(pattern.data());
-    Folders::SetData(folder);
     Debugger::Configure(true, "Default,Server,Asset,SDK,Player");
     AddAppTypes(game.Types());
   }
-  ~AppTest() override {
-    Debugger::Configure(false, "");
-    std::filesystem::remove_all(folder);
-  }
+  ~AppTest() override { Debugger::Configure(false, ""); }
 
   /// Writes a downloaded bundle: `PutBundle("DB", {{"prop_list.xml", "<r>...</r>"}})`.
   void PutBundle(const std::string& name,
@@ -39,7 +31,7 @@ class AppTest : public EngineTest {
   /// The tables of the local world, as the client would download them.
   void PutWorldTables() { ASSERT_TRUE(Bundle::CopyPacked(Folders::Bundles())); }
 
-  std::string folder;
+  const std::string folder = data.Path();
 };
 
 }  // namespace game
