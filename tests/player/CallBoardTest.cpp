@@ -157,6 +157,7 @@ TEST_F(CallBoardTest, APictureIsFetchedOnceUnlessItsFileIsBroken) {
   for (int i = 0; i < 2; ++i) {
     picture.Show(address);
     StepUntilQuiet();
+    Saves::Finish();
   }
   EXPECT_EQ(host.Asked().size(), 1u);
   EXPECT_EQ(Files::Read(file), kPixel);

@@ -45,9 +45,8 @@ class Writer {
     const auto isOld = [last = lastNumber](const Waiting& file) { return file.number <= last; };
     for (Waiting& file : files) file.due = {};
     changed.notify_all();
-    changed.wait(held, [&] {
-      return !(writing && isOld(*writing)) && std::ranges::none_of(files, isOld);
-    });
+    changed.wait(
+        held, [&] { return !(writing && isOld(*writing)) && std::ranges::none_of(files, isOld); });
     return failed.empty();
   }
 
