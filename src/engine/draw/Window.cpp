@@ -38,16 +38,18 @@ Screen screen;
 /// The graphics libraries go with the renderer, and with them all that shows that their memory is
 /// still held. So leaks are looked for before.
 void CloseAtExit() {
-  // The desktop's library ends the program in the midst of a frame when it has lost the display.
-  // Asked to close the window, it would wait for an answer for ever.
-  if (Engine::Exists()) {
-    Saves::Finish();
-    std::_Exit(1);
-  }
 #ifdef ENGINE_CHECKS_LEAKS
   __lsan_do_leak_check();
 #endif
   screen.Close();
+}
+
+/// The desktop's library ends the program in the midst of a frame when it has lost the display. It
+/// would wait for ever if it were then asked to close the window.
+void EndMidFrame() {
+  if (!Engine::Exists()) return;
+  Saves::Finish();
+  std::_Exit(1);
 }
 
 int FindDriver(const char* name) {
@@ -155,12 +157,10 @@ glm::ivec2 Window::Fitted(glm::ivec2 size, glm::ivec2 room) {
 SDL_Renderer* Window::Renderer() {
   if (screen.renderer && screen.options == options) return screen.renderer;
   if (screen.failed) return nullptr;
-  if (screen.renderer) {
-    screen.Close();
-  } else {
-    std::atexit(CloseAtExit);
-  }
+  const bool isFirst = !screen.renderer;
+  isFirst ? void(std::atexit(CloseAtExit)) : screen.Close();
   screen.Open(options);
+  if (isFirst) std::atexit(EndMidFrame);  // before what the graphics libraries do at the end
   return screen.renderer;
 }
 
