@@ -22,7 +22,7 @@ struct Realm {
         rows(TableFiles::WithMade(files + "/tables")),
         cast(files + "/cast.txt", rows),
         accounts(data + "/accounts.json", secrets),
-        roles(data + "/players", game, war) {}
+        roles(data + "/players", game, war, accounts) {}
 
   std::mutex lock;
   const std::string files;

@@ -30,11 +30,16 @@ std::vector<json> ZonesOf(const json& facts, const std::string& gameUrl) {
   return zones;
 }
 
-std::vector<std::string> SplitAtBars(const std::string& text) {
-  std::vector<std::string> parts;
-  std::istringstream stream(text);
-  for (std::string part; std::getline(stream, part, '|');) parts.push_back(part);
-  return parts;
+struct Credentials {
+  std::string name, password;
+};
+
+/// Reads "name|password|..." with so many fields behind the password, which may hold bars itself.
+Credentials ReadCredentials(const std::string& text, int fieldsBehind) {
+  const size_t begin = std::min(text.find('|'), text.size());
+  size_t end = text.size();
+  while (fieldsBehind-- > 0 && end > begin) end = text.rfind('|', end - 1);
+  return {text.substr(0, begin), end > begin ? text.substr(begin + 1, end - begin - 1) : ""};
 }
 
 HttpAnswer Say(const json& answer) { return {answer.dump()}; }
@@ -93,19 +98,31 @@ json WebPlatform::RolesOf(const std::string& account) {
   return roles;
 }
 
+/// Returns the account of a device. One that has no roles may have forgotten who it was: then the
+/// only guest who has some is meant, unless he is playing.
+std::string WebPlatform::FindGuest(const std::string& device) {
+  const std::string own = Accounts::GuestOf(device);
+  std::set<std::string> guests;
+  for (const Role* role : realm.roles.All()) {
+    if (role->account == own || (role->isPresent && Accounts::IsGuest(role->account))) return own;
+    if (Accounts::IsGuest(role->account)) guests.insert(role->account);
+  }
+  return guests.size() == 1 ? *guests.begin() : own;
+}
+
 json WebPlatform::CheckGuest(const std::string& device) {
   if (device.empty()) return {{"status", 0}, {"msg", "no device"}};
-  const auto guest = realm.accounts.LogInGuest(device);
+  const auto guest = realm.accounts.LogInGuest(FindGuest(device));
   return {{"status", 1}, {"act", guest.id}, {"token", guest.token}};
 }
 
 HttpAnswer WebPlatform::ServeAccounts(const HttpQuestion& question) {
   const std::string what = question.Field("a");
   if (what == "dologinserver" || what == "doregister") {
-    auto words = SplitAtBars(Unscrambled(question.Field("b")));
-    words.resize(std::max<size_t>(words.size(), 2));
-    const auto result = what == "doregister" ? realm.accounts.Register(words[0], words[1])
-                                             : realm.accounts.LogIn(words[0], words[1]);
+    const bool isNew = what == "doregister";
+    const auto [name, password] = ReadCredentials(Unscrambled(question.Field("b")), isNew ? 1 : 4);
+    const auto result =
+        isNew ? realm.accounts.Register(name, password) : realm.accounts.LogIn(name, password);
     if (result.ret != 1) return Say({{"ret", result.ret}});
     return Say({{"ret", 1}, {"uid", result.id}, {"token", result.token}});
   }

@@ -21,6 +21,7 @@ class WebPlatform {
   nlohmann::json Zones(const HttpQuestion& question);
   nlohmann::json LastLogin(const std::string& account);
   nlohmann::json RolesOf(const std::string& account);
+  std::string FindGuest(const std::string& device);
   nlohmann::json CheckGuest(const std::string& device);
 
   Realm& realm;

@@ -133,6 +133,12 @@ void OpenGallery() {
 }
 
 void ClaimDataFolder() {
+  if (Folders::Data().empty()) {
+    throw StartFailure("找不到您的主目录（HOME），无处存档。请用 --data 指定存档目录。");
+  }
+  if (const std::string path = Folders::Unreadable(); !path.empty()) {
+    throw StartFailure("无法读取存档。请检查它的权限，或用 --data 另选存档目录。\n" + path);
+  }
   if (!Folders::Lock()) {
     throw StartFailure("游戏已经在运行。请先关闭它，或用 --data 另选存档目录。\n" +
                        Folders::Data());

@@ -75,7 +75,7 @@ TEST_F(Storage, BrokenPreferencesAreKeptAside) {
   Folders::SetData(In("other"));
   EXPECT_FALSE(Preferences::Has("name"));
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("line 1, column 10")));
-  EXPECT_TRUE(Files::Exists(In("other/preferences.json.broken")));
+  EXPECT_TRUE(Files::Exists(In("other/preferences.json.unreadable")));
 }
 
 TEST_F(Storage, PreferencesSurviveACrashWhileTheyAreWritten) {
@@ -230,6 +230,24 @@ TEST_F(Storage, SecretsStayOutOfFiles) {
 TEST_F(Storage, OneProcessAtATimeHasTheDataFolder) {
   EXPECT_TRUE(Folders::Lock());
   EXPECT_FALSE(Folders::Lock());
+}
+
+TEST_F(Storage, ADataFolderThatCannotBeReadIsNamed) {
+  ASSERT_TRUE(Files::Write(In("world/players/10001.txt"), "a role"));
+  EXPECT_EQ(Folders::Unreadable(), "");
+  using enum std::filesystem::perms;
+  std::filesystem::permissions(data.Path(), all);
+  std::filesystem::permissions(In("world"), none);
+  const uid_t user = geteuid();
+  constexpr uid_t kNobody = 65534;  // nothing is closed to the system's own user
+  if (user == 0) ASSERT_EQ(seteuid(kNobody), 0);
+  EXPECT_EQ(Folders::Unreadable(), In("world"));
+  ASSERT_EQ(seteuid(user), 0);
+  std::filesystem::permissions(In("world"), all);
+
+  ASSERT_TRUE(Files::Write(In("file"), "no folder"));
+  Folders::SetData(In("file"));
+  EXPECT_EQ(Folders::Unreadable(), In("file"));
 }
 
 TEST_F(Storage, WhatAKilledWriterLeftIsDeleted) {

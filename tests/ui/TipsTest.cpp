@@ -1,3 +1,4 @@
+#include "engine/storage/Saves.h"
 #include "engine/widgets/text/Label.h"
 #include "net/HttpBusyness.h"
 #include "net/ServerTest.h"
@@ -72,6 +73,34 @@ TEST_F(TipsTest, OfSeveralToastsTheNewestComesFirst) {
   game.Step();
   EXPECT_EQ(Toasts(), Lines{"好极了"});
   EXPECT_EQ(game.UiRoot().Below<TipsView>(Sweep::All).size(), 3u) << "views are used again";
+}
+
+TEST_F(TipsTest, ThePlayerHearsThatNothingIsSaved) {
+  const auto answer = [&] {
+    const std::string question = Question();
+    PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelAlert);
+    return question.substr(0, question.find("："));
+  };
+  const std::string file = folder + "/blocked/role.txt";
+  ASSERT_TRUE(Files::Write(folder + "/blocked", "a file where a folder should be"));
+  Saves::Write(file, "role");
+  Saves::Finish();
+  game.Step(0.025, 60);
+  EXPECT_EQ(answer(), "存档写不进磁盘");
+  game.Step(0.025, 60 * 40);
+  EXPECT_EQ(answer(), "") << "he has just read it";
+  game.Step(0.025, 70 * 40);
+  EXPECT_EQ(answer(), "存档写不进磁盘") << "it lasts";
+
+  Files::Delete(folder + "/blocked");
+  EXPECT_TRUE(Saves::Finish());
+  Saves::SetAside(file, "it is damaged");
+  game.Step(0.025, 60);
+  EXPECT_EQ(answer(), "有存档已损坏，无法读取。原文件已另存为");
+  game.Step(0.025, 130 * 40);
+  EXPECT_EQ(answer(), "");
+  Log::DeliverFromThreads();
+  TakeErrors();
 }
 
 TEST_F(TipsTest, ToastsLeaveTheTitleOfTheDialogInFrontFree) {

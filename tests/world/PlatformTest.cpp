@@ -17,7 +17,7 @@ class PlatformTest : public WorldTest {
     return Json::Parse(request.Answer().body).value();
   }
   Json Account(const std::string& what, const std::string& name, const std::string& password) {
-    const std::string words = name + "|" + password + "|0";
+    const std::string words = name + "|" + password + (what == "doregister" ? "|0" : "|0|0|0|0");
     return Get("/accounts?c=api&a=" + what + "&v=json&b=" + Encrypt::GetMD6(words));
   }
   Json Zones(const std::string& what, const std::string& account = "") {
@@ -65,6 +65,21 @@ TEST_F(PlatformTest, TheListKnowsWhereAnAccountWasLast) {
   EXPECT_TRUE(first.List("servers").empty());
   EXPECT_EQ(Zones("getInfo&start=1&end=20").List("servers").size(), 20u);
   EXPECT_EQ(Zones("getInfo&start=21&end=40").List("servers").size(), size_t(first.Int("max")) - 20);
+}
+
+TEST_F(PlatformTest, AGuestWhoseDeviceForgotHimFindsHisRoles) {
+  const auto guestOf = [&](const std::string& device) {
+    return Get("/platform/kv5520/login.php?p=" + Encrypt::GetMD6(device)).Text("act");
+  };
+  const std::string first = guestOf("old");
+  LogInNewRole(first, "s3", "甲");
+  EXPECT_NE(guestOf("new"), first) << "somebody else, while he is playing";
+  Begin();
+  EXPECT_EQ(guestOf("old"), first);
+  EXPECT_EQ(guestOf("new"), first);
+  LogInNewRole(first + "er", "s3", "乙");
+  Begin();
+  EXPECT_NE(guestOf("new"), first) << "there are two";
 }
 
 }  // namespace

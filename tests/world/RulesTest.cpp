@@ -265,5 +265,26 @@ TEST_F(RealmTest, SavesSurviveUnknownFieldsAndDamage) {
   EXPECT_THROW(Realm(InSources("world"), data.Path() + "/world"), std::runtime_error);
 }
 
+TEST_F(RealmTest, AnAccountOutlivesItsFileInTheRolesAndOneThatIsNotKeptIsRefused) {
+  const std::string file = data.Path() + "/world/accounts.json",
+                    id = realm->accounts.Register(" 孔明 ", "a|b").id;
+  BeginRole(*realm, {id, "s3"}, "孔明", 2);
+  engine::Saves::Finish();
+  ASSERT_TRUE(Files::Write(file, "{"));
+  Restart();
+  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(realm->accounts.LogIn("孔明", "a|b").id, id);
+  EXPECT_EQ(realm->accounts.LogIn("孔明", "a").ret, Accounts::kWrongPassword);
+
+  engine::Saves::Finish();
+  std::filesystem::remove(file);
+  std::filesystem::create_directories(file + "/in the way");
+  EXPECT_EQ(realm->accounts.Register("周瑜", "x").ret, Accounts::kNotKept);
+  EXPECT_EQ(realm->accounts.LogIn("周瑜", "x").ret, Accounts::kNoSuchName);
+  engine::Saves::Finish();
+  engine::Log::DeliverFromThreads();
+  EXPECT_THAT(TakeErrors(), testing::Each(HasSubstr("accounts.json")));
+}
+
 }  // namespace
 }  // namespace game::world

@@ -36,8 +36,9 @@ class WorldTest : public engine::EngineTest {
     return got;
   }
 
-  /// Logs a guest in with a role that is named as his device is. Returns its uid.
-  std::string LogInNewRole(const std::string& device, const std::string& zone = "s3") {
+  /// Logs a guest in with a role that is named as his device is, unless told. Returns its uid.
+  std::string LogInNewRole(const std::string& device, const std::string& zone = "s3",
+                           const std::string& name = "") {
     AppData& app = AppData::Get();
     app.uid = "";
     Reqnotuserlogin_Pb guest;
@@ -45,7 +46,7 @@ class WorldTest : public engine::EngineTest {
     guest.set_sid(zone);
     app.sess_id = Ask(Msg::Reqnotuserlogin_Pb, guest).sess_id();
     Reqactivation_Pb role;
-    role.set_name(device);
+    role.set_name(name.empty() ? device : name);
     role.set_country(2);
     Ask(Msg::Reqactivation_Pb, role);
     const auto login = Ask(Msg::Reqlogin_Pb, Reqlogin_Pb());

@@ -44,8 +44,11 @@ void BindGuest(const Reqpassportregister_Pb& asked, Visit& visit) {
   const auto account = asked.is_new() == 1 ? accounts.Register(asked.act(), asked.pwd())
                                            : accounts.LogIn(asked.act(), asked.pwd());
   if (account.ret != 1) {
-    return AnswerSession(visit, Msg::Respassportregister_Pb, {},
-                         asked.is_new() == 1 ? "账号已被使用" : "账号或密码错误");
+    const char* why = asked.is_new() != 1                   ? "账号或密码错误"
+                      : account.ret == Accounts::kNameTaken ? "账号已被使用"
+                      : account.ret == Accounts::kNotAllowed ? "账号或密码含有不能使用的字符"
+                                                             : "暂时不能注册新账号";
+    return AnswerSession(visit, Msg::Respassportregister_Pb, {}, why);
   }
   visit.realm.roles.Move(visit.role.account, account.id);
   const auto session = accounts.Enter(account.id, account.token, visit.role.zone);

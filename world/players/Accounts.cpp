@@ -7,7 +7,7 @@
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Saves.h"
-#include "world/players/DataFolder.h"
+#include "engine/text/Numbers.h"
 
 namespace game::world {
 namespace {
@@ -40,7 +40,7 @@ Accounts::Accounts(std::string path, Secrets& secrets) : file(std::move(path)), 
     lastZones = all.at("zones");
   } catch (const std::exception& fault) {
     accounts.clear();
-    SetAside(file, fault.what());
+    Saves::SetAside(file, fault.what());
   }
 }
 
@@ -52,7 +52,8 @@ void Accounts::Save() const {
   Saves::Write(file, all.dump(2));
 }
 
-Accounts::Result Accounts::Register(const std::string& name, const std::string& password) {
+Accounts::Result Accounts::Register(const std::string& typed, const std::string& password) {
+  const std::string name(Trimmed(typed));
   if (name.empty() || name.find('|') != name.npos || password.empty()) return {kNotAllowed};
   if (accounts.contains(name)) return {kNameTaken};
   const std::string salt = secrets.New();
@@ -60,20 +61,18 @@ Accounts::Result Accounts::Register(const std::string& name, const std::string& 
   const std::string id = kAccountMark + Md5(salt).substr(0, kIdLength);
   accounts[name] = {id, salt, HashOf(password, salt)};
   Save();
-  Saves::Finish();  // roles are about to be given to it
-  return Admit(id);
+  if (Saves::Finish()) return Admit(id);
+  accounts.erase(name);
+  Save();
+  return {kNotKept};
 }
 
 Accounts::Result Accounts::LogIn(const std::string& name, const std::string& password) {
-  const auto found = accounts.find(name);
+  const auto found = accounts.find(std::string(Trimmed(name)));
   if (found == accounts.end()) return {kNoSuchName};
   const Account& account = found->second;
   if (HashOf(password, account.salt) != account.hash) return {kWrongPassword};
   return Admit(account.id);
-}
-
-Accounts::Result Accounts::LogInGuest(const std::string& device) {
-  return Admit("guest-" + device);
 }
 
 Accounts::Result Accounts::Admit(const std::string& id) {
@@ -111,6 +110,22 @@ Accounts::Session Accounts::Of(const std::string& session) const {
 
 void Accounts::SetRole(const std::string& session, const std::string& uid) {
   if (sessions.contains(session)) sessions[session].uid = uid;
+}
+
+std::string Accounts::LoginOf(const std::string& id) const {
+  const auto isHis = [&](const auto& account) { return account.second.id == id; };
+  const auto found = std::ranges::find_if(accounts, isHis);
+  if (found == accounts.end()) return {};
+  const auto& [name, account] = *found;
+  return nlohmann::json{{"name", name}, {"salt", account.salt}, {"hash", account.hash}}.dump();
+}
+
+void Accounts::Restore(const std::string& id, const std::string& login) {
+  const auto isKnown = [&](const auto& account) { return account.second.id == id; };
+  if (login.empty() || std::ranges::any_of(accounts, isKnown)) return;
+  const auto known = nlohmann::json::parse(login);
+  accounts.try_emplace(known.at("name"), Account{id, known.at("salt"), known.at("hash")});
+  Save();
 }
 
 std::string Accounts::LastZone(const std::string& account) const {

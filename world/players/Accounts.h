@@ -17,14 +17,16 @@ class Accounts {
   // Answers to a login.
   static constexpr int kNoSuchName = -2, kWrongPassword = -3;
   // Answers to a registration.
-  static constexpr int kNameTaken = -2, kNotAllowed = -3;
+  static constexpr int kNameTaken = -2, kNotAllowed = -3, kNotKept = -8;
 
   Accounts(std::string file, Secrets& secrets);
 
   Result Register(const std::string& name, const std::string& password);
   Result LogIn(const std::string& name, const std::string& password);
-  /// A guest's account is his device.
-  Result LogInGuest(const std::string& device);
+  /// A guest's account is named by his device.
+  static std::string GuestOf(const std::string& device) { return kGuest + device; }
+  static bool IsGuest(const std::string& id) { return id.starts_with(kGuest); }
+  Result LogInGuest(const std::string& id) { return Admit(id); }
 
   /// The login into a zone: a session, if the token is the one that the account was given.
   std::optional<std::string> Enter(const std::string& id, const std::string& token,
@@ -41,7 +43,13 @@ class Accounts {
   /// Returns the zone that the account was in last, or "" if it has not been in any.
   std::string LastZone(const std::string& account) const;
 
+  /// Name and hashed password of an account, for the files of its roles. Empty for a guest.
+  std::string LoginOf(const std::string& id) const;
+  /// Takes such a login back if the account is unknown.
+  void Restore(const std::string& id, const std::string& login);
+
  private:
+  static constexpr const char* kGuest = "guest-";
   struct Account {
     std::string id, salt, hash;
   };

@@ -6,10 +6,6 @@
 
 #include <filesystem>
 
-#include "engine/base/Log.h"
-#include "engine/storage/Files.h"
-#include "engine/text/Format.h"
-
 namespace game::world {
 
 DataFolder::DataFolder(const std::string& path) {
@@ -23,14 +19,6 @@ DataFolder::DataFolder(const std::string& path) {
 
 DataFolder::~DataFolder() {
   if (lockFile >= 0) close(lockFile);
-}
-
-void SetAside(const std::string& file, const std::string& why) {
-  std::string aside = file + ".unreadable";
-  while (engine::Files::Exists(aside)) aside += "+";
-  std::filesystem::rename(file, aside);  // throws rather than go on and write over it
-  engine::Log::Error(
-      engine::Format("{0} cannot be read and is kept as {1}: {2}", file, aside, why));
 }
 
 }  // namespace game::world

@@ -15,7 +15,4 @@ class DataFolder {
   int lockFile = -1;
 };
 
-/// Renames a save that cannot be read, so that nothing is written over it, and logs why.
-void SetAside(const std::string& file, const std::string& why);
-
 }  // namespace game::world

@@ -9,7 +9,6 @@
 #include "engine/text/Numbers.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
-#include "world/players/DataFolder.h"
 
 namespace game::world {
 namespace {
@@ -76,8 +75,8 @@ void Role::Undo() {
   news = newsBefore;
 }
 
-Roles::Roles(std::string path, Answers& game, Answers& war)
-    : folder(std::move(path)), game(game), war(war) {
+Roles::Roles(std::string path, Answers& game, Answers& war, Accounts& accounts)
+    : folder(std::move(path)), game(game), war(war), accounts(accounts) {
   Saves::Finish();  // an earlier world of this process may have been at it
   for (const std::string& file : Files::List(folder)) {
     const std::string name = std::filesystem::path(file).filename();
@@ -87,7 +86,7 @@ Roles::Roles(std::string path, Answers& game, Answers& war)
       auto role = Load(file);
       roles[role->uid] = std::move(role);
     } catch (const std::exception& fault) {
-      SetAside(file, fault.what());
+      Saves::SetAside(file, fault.what());
     }
   }
 }
@@ -102,6 +101,7 @@ std::unique_ptr<Role> Roles::Load(const std::string& file) const {
                                      game, war);
   role->account = about.at("account");
   role->zone = about.at("zone");
+  accounts.Restore(role->account, about.value("login", ""));
   role->notes = NotesIn(about, "notes");
   role->today = NotesIn(about, "today");
   int key = 0;
@@ -137,6 +137,7 @@ void Roles::Save(Role& role) {
 
 void Roles::Write(const Role& role) const {
   const nlohmann::json about{{"account", role.account},
+                             {"login", accounts.LoginOf(role.account)},
                              {"zone", role.zone},
                              {"start", role.start},
                              {"notes", ToJson(role.notes.Tidied())},

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "world/players/Accounts.h"
 #include "world/players/Kept.h"
 #include "world/players/Notes.h"
 
@@ -45,10 +46,11 @@ class Role {
 };
 
 /// All players, kept in a file each: a second start of the world finds them as they were. A file
-/// that cannot be read is set aside, and its uid is never dealt out again.
+/// that cannot be read is set aside, and its uid is never dealt out again. Each file also holds the
+/// login of its account, for the case that the file of the accounts is lost.
 class Roles {
  public:
-  Roles(std::string folder, Answers& game, Answers& war);
+  Roles(std::string folder, Answers& game, Answers& war, Accounts& accounts);
 
   /// Returns null if there is no such role.
   Role* Find(const std::string& uid);
@@ -72,6 +74,7 @@ class Roles {
 
   const std::string folder;
   Answers &game, &war;
+  Accounts& accounts;
   std::map<std::string, std::unique_ptr<Role>> roles;
   Role stranger{"", "", game, war};
   int lastUid = 10000;

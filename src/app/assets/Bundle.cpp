@@ -32,7 +32,12 @@ std::string Bundle::Pack(const TableFiles& sources, const std::string& bundle) {
 bool Bundle::PackAll(const std::string& folder, const std::string& target) {
   const TableFiles sources = TableFiles::WithMade(folder);
   return std::ranges::all_of(sources.Bundles(), [&](const std::string& bundle) {
-    return engine::Files::Write(target + "/" + bundle + ".assetbundle", Pack(sources, bundle));
+    const std::string path = target + "/" + bundle + ".assetbundle";
+    if (!engine::Files::Write(path, Pack(sources, bundle))) return false;
+    using enum std::filesystem::perms;  // other users may run the client too
+    std::filesystem::permissions(path, group_read | others_read,
+                                 std::filesystem::perm_options::add);
+    return true;
   });
 }
 

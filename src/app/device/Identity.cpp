@@ -1,19 +1,29 @@
 #include "app/device/Identity.h"
 
-#include "engine/base/Log.h"
 #include "engine/host/Host.h"
 #include "engine/objects/Engine.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/Saves.h"
 
 namespace game {
 
 using namespace engine;
 
 std::string PhysicalNetworkInterface::Mac() {
-  if (const auto kept = Preferences::GetText("mac")) return *kept;
-  const std::string made = CreateMacAddress();
-  Preferences::Set("mac", made);
-  return made;
+  static std::string file, id;
+  const std::string present = Folders::Data() + "/device.txt";
+  if (file == present) return id;
+  id = Files::Exists(present) ? Files::Read(present).value_or("") : "";
+  if (id.empty()) {
+    const auto former = Preferences::GetText("mac");  // where older versions kept it
+    id = former ? *former : CreateMacAddress();
+    Saves::Write(present, id);
+    Saves::Finish();  // before roles belong to it
+  }
+  file = present;
+  return id;
 }
 
 std::string PhysicalNetworkInterface::CreateMacAddress() {

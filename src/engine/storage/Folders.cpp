@@ -11,11 +11,13 @@
 namespace engine {
 namespace {
 
+namespace fs = std::filesystem;
+
 std::string Usual() {
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && data[0] == '/') return std::string(data) + "/three-kingdoms";
   const char* home = std::getenv("HOME");
-  return std::string(home ? home : "/tmp") + "/.local/share/three-kingdoms";
+  return home && home[0] == '/' ? std::string(home) + "/.local/share/three-kingdoms" : "";
 }
 
 std::string& Chosen() {
@@ -37,6 +39,20 @@ bool Folders::Lock() {
   const bool isTaken = errno == EWOULDBLOCK;
   close(folder);
   return !isTaken;
+}
+
+std::string Folders::Unreadable() {
+  const auto isReadable = [](const fs::path& path, int rights) {
+    return faccessat(AT_FDCWD, path.c_str(), rights, AT_EACCESS) == 0;
+  };
+  std::error_code error;
+  fs::create_directories(Data(), error);
+  if (!fs::is_directory(Data(), error) || !isReadable(Data(), R_OK | X_OK)) return Data();
+  for (fs::recursive_directory_iterator at(Data(), error), end; !error && at != end;
+       at.increment(error)) {
+    if (!isReadable(at->path(), at->is_directory(error) ? R_OK | X_OK : R_OK)) return at->path();
+  }
+  return "";
 }
 
 }  // namespace engine

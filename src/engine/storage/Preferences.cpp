@@ -3,7 +3,6 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Saves.h"
@@ -26,8 +25,7 @@ Values Load(const std::string& path) {
     }
     return values;
   } catch (const std::exception& error) {
-    Log::Error(path + " is broken and kept aside as .broken: " + error.what());
-    std::rename(path.c_str(), (path + ".broken").c_str());
+    Saves::SetAside(path, error.what());
     return {};
   }
 }

@@ -5,7 +5,9 @@
 #include <set>
 #include <thread>
 
+#include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Format.h"
 
 namespace engine {
 namespace {
@@ -55,6 +57,16 @@ class Writer {
     return !failed.empty();
   }
 
+  void SetAside(std::string path) {
+    const std::lock_guard held(lock);
+    setAside.push_back(std::move(path));
+  }
+
+  std::vector<std::string> TakeSetAside() {
+    const std::lock_guard held(lock);
+    return std::exchange(setAside, {});
+  }
+
   void Forget(const std::string& folder) {
     const auto isInside = [&](const std::string& path) { return path.starts_with(folder + "/"); };
     std::unique_lock held(lock);
@@ -62,6 +74,7 @@ class Writer {
     changed.wait(held, [&] { return !writing || !isInside(writing->path); });
     std::erase_if(files, [&](const Waiting& file) { return isInside(file.path); });  // it failed
     std::erase_if(failed, isInside);
+    std::erase_if(setAside, isInside);
   }
 
  private:
@@ -109,6 +122,7 @@ class Writer {
   std::vector<Waiting> files;        // the one that has waited longest first
   const Waiting* writing = nullptr;  // has left the list meanwhile
   std::set<std::string> failed;      // their last try
+  std::vector<std::string> setAside;
   uint64_t lastNumber = 0;
 };
 
@@ -119,6 +133,16 @@ void Saves::Write(const std::string& file, std::string bytes) {
 }
 bool Saves::Finish() { return Writer::Get().Finish(); }
 bool Saves::AreFailing() { return Writer::Get().AreFailing(); }
+std::vector<std::string> Saves::TakeSetAside() { return Writer::Get().TakeSetAside(); }
+
+void Saves::SetAside(const std::string& file, const std::string& why) {
+  std::string aside = file + ".unreadable";
+  while (Files::Exists(aside)) aside += "+";
+  std::filesystem::rename(file, aside);
+  Log::Error(Format("{0} cannot be read and is kept as {1}: {2}", file, aside, why));
+  Writer::Get().SetAside(std::move(aside));
+}
+
 void Saves::Forget(const std::string& folder) { Writer::Get().Forget(folder); }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -16,6 +17,11 @@ class Saves {
   static bool Finish();
   /// Whether something could not be written so far.
   static bool AreFailing();
+  /// Renames a file that cannot be read, so that nothing is written over it, and logs why. Throws
+  /// if that is not possible.
+  static void SetAside(const std::string& file, const std::string& why);
+  /// Returns the new paths of the files that were set aside since the last call.
+  static std::vector<std::string> TakeSetAside();
   /// Drops what is still to be written below a folder that is about to be deleted.
   static void Forget(const std::string& folder);
 };

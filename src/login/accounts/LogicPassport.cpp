@@ -20,11 +20,20 @@ namespace {
 
 constexpr TextId kBound{1163};
 constexpr TextId kNotBound{1164};
+constexpr TextId kBadName{1215};
 
 /// The device's local time, as the account service checks it.
 std::string TimeStamp() {
   const double now = Time().DeviceTime();
   return NumberText(now + Time().ZoneOffset(now));
+}
+
+/// Returns the name of an account without the blanks around it. A bar would end it in a request, so
+/// a name with one is refused.
+std::optional<std::string> NameIn(const std::string& typed) {
+  if (typed.find('|') == typed.npos) return std::string(Trimmed(typed));
+  Warn(kBadName);
+  return {};
 }
 
 }  // namespace
@@ -53,7 +62,7 @@ Routine LogicPassport::PassportLogin(std::string account, std::string password, 
                               {-3, TextId{1212}},
                               {-4, TextId{1213}},
                               {-5, TextId{1214}},
-                              {-6, TextId{1215}},
+                              {-6, kBadName},
                               {-7, TextId{1216}},
                               {-8, TextId{1106}},
                               {-9, TextId{1217}},
@@ -88,8 +97,14 @@ Routine LogicPassport::PassportRegister(std::string account, std::string passwor
   return Ask(registration, std::move(account), std::move(password), tellChannel);
 }
 
-Routine LogicPassport::Ask(const Request& request, std::string account, std::string password,
+Routine LogicPassport::Ask(const Request& request, std::string typed, std::string password,
                            Result onResult) {
+  const auto name = NameIn(typed);
+  if (!name) {
+    if (onResult) onResult(false);
+    co_return;
+  }
+  const std::string& account = *name;
   const std::string content = Format(request.content, account, password, TimeStamp());
   const auto answer = co_await AskWeb(
       Format("{0}?c=api&a={1}&v=json&b={2}", AppData::Get().tlUrl, request.what,
@@ -112,8 +127,10 @@ Routine LogicPassport::Ask(const Request& request, std::string account, std::str
 
 void LogicPassport::ReqBindingPassport(const std::string& account, const std::string& password,
                                        bool isNew) {
+  const auto name = NameIn(account);
+  if (!name) return;
   Reqpassportregister_Pb binding;
-  binding.set_act(account);
+  binding.set_act(*name);
   binding.set_pwd(password);
   binding.set_is_new(isNew);
   server.Send(Msg::Reqpassportregister_Pb, binding);

@@ -13,6 +13,7 @@
 #include "ui/items/PanelCommonReward.h"
 #include "ui/items/PanelItemSkip.h"
 #include "ui/tips/LogicTips.h"
+#include "ui/tips/SaveWatch.h"
 
 namespace game {
 
@@ -24,6 +25,7 @@ void AddCommonScreens(Screens& screens) {
 void BeginTips() {
   Service<Report>().showLog = [](const std::string& text) { Open(PanelName::PanelLog, text); };
   GetLogic<LogicTips>();
+  Service<SaveWatch>();
 }
 
 }  // namespace game
