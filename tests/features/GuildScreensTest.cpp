@@ -16,7 +16,7 @@ TEST_F(GuildScreensTest, WhatWasAskedBeforeHeJoinedOrLeftNoLongerCounts) {
   const auto tell = [](int id, const Message& reply, uint64_t exchange) {
     const std::shared_ptr<Message> message(reply.New());
     message->CheckTypeAndMergeFrom(reply);
-    GameServer::GetInstance().Repeat({id, message, {}, {}, exchange});
+    GameServer::GetInstance().Repeat({id, message, {}, exchange});
     return GetModel<UserModel>().UnionId.Get();
   };
   Resselfunion_Pb own;
@@ -27,11 +27,8 @@ TEST_F(GuildScreensTest, WhatWasAskedBeforeHeJoinedOrLeftNoLongerCounts) {
 
   EXPECT_EQ(tell(Msg::Resselfunion_Pb, own, 22), 5);
   AppData::Get().uid = "7";
-  GameServer::GetInstance().Repeat({Msg::Resfiremem,
-                                    std::make_shared<Rescommon_Pb>(Common(1)),
-                                    std::make_shared<Reqonlyuid_Pb>(OnlyUid("7")),
-                                    {},
-                                    24});
+  GameServer::GetInstance().Repeat({Msg::Resfiremem, std::make_shared<Rescommon_Pb>(Common(1)),
+                                    std::make_shared<Reqonlyuid_Pb>(OnlyUid("7")), 24});
   EXPECT_EQ(tell(Msg::Resselfunion_Pb, own, 23), 0);
 }
 
