@@ -34,6 +34,7 @@ class Visit {
   Role& role;
   int id = 0;           // the request's number
   std::string session;  // the session id of the zone login
+  int daysPassed = 0;   // while his day turns: how many have passed since his last
 
   // --- The answer
 

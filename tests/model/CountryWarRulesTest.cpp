@@ -91,7 +91,10 @@ TEST(CountryWarRules, TheFeatShopCountsAndChargesAsTheServerDoes) {
     return CountryShopPropInfo{
         {id, ItemType::Prop, id, sellType, 5, *formula ? 2 : 1, "30", 1, formula}};
   };
-  FeatShelf shelf({goods(1, 3, ""), goods(2, 2, "1;0,10,2"), goods(3, 2, ""), goods(4, 1, "")});
+  auto forOfficers = goods(5, 1, "");
+  forOfficers.need_post = 5;
+  FeatShelf shelf(
+      {goods(1, 3, ""), goods(2, 2, "1;0,10,2"), goods(3, 2, ""), goods(4, 1, ""), forOfficers});
   Resupshopitem_Pb counts;
   for (const auto& [id, boughtAt] : {std::pair(1, 50), {2, 100}, {3, 99}}) {
     Shopitem& record = *counts.add_shopitem();
@@ -110,6 +113,8 @@ TEST(CountryWarRules, TheFeatShopCountsAndChargesAsTheServerDoes) {
   std::vector<int> order;
   for (const auto& one : shelf.canBuyList()) order.push_back(one.id);
   EXPECT_EQ(order, (std::vector{4, 3, 1, 2}));
+  shelf.post = 5;
+  EXPECT_EQ(shelf.canBuyList()[1].id, 5);
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include "app/text/TextParts.h"
+#include "engine/text/Format.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Campaign.pb.h"
@@ -23,6 +25,24 @@ class WorldGuildTest : public RealmTest {
   }
 
   void Wait(int seconds) { leader.role.notes.Number(kSecondsAhead) += seconds; }
+
+  /// To an hour of a later day, as a player who stays at the table.
+  void PassTo(int day, int hour) {
+    SetClock(kNoon + day * kDay + (hour - 12) * kHour);
+    CatchUp(leader);
+    for (const auto& beat : realm->hooks.beats) beat(leader);
+  }
+  int WarResult() { return std::as_const(leader.role.notes).Number("guild/war/result"); }
+  std::string Enemy(int place) {
+    return TextParts::Entries(leader.role.notes.Text("guild/war/theirs")).at(size_t(place)).Text(0);
+  }
+  int Attack(const std::string& uid) {
+    const int general = MembersOf(leader, kCampaignLineUp).front();
+    return Send(Msg::ReqUwarStartwar, engine::Format("id: '{0}' atk_id: {1}", uid, general));
+  }
+  int Win(const std::string& uid) {
+    return Send(Msg::ReqUwarEndwar, "id: '" + uid + "' endwar_pb {star: '3'}");
+  }
 
   Visit leader = Begin("s2");
 };
@@ -91,6 +111,45 @@ TEST_F(WorldGuildTest, AStagePaysOnceAndWithTheBonusOfTheEvent) {
   EXPECT_EQ(Send(Msg::Requnionendwar_Pb, "id: 1"), CannotBeDone);
   EXPECT_EQ(Send(Msg::Requnionstartwar_Pb, "id: 1"), NoAttemptsLeft);
   EXPECT_EQ(leader.Has(ItemType::Coin), coins + 12000 * 3 / 2);
+}
+
+TEST_F(WorldGuildTest, AWarIsSettledAtTenWithTheAttacksThatWereMade) {
+  const auto mails = [&] {
+    return std::ranges::count(MailsOf(leader), "军团战奖励", &Mail::subject);
+  };
+  EXPECT_EQ(Send(Msg::ReqUwarSignup), NoReport);
+  EXPECT_EQ(Attack(Enemy(0)), NoReport);
+  EXPECT_EQ(Win(Enemy(0)), NoReport);
+  PassTo(0, 21);
+  EXPECT_EQ(std::pair(WarResult(), mails()), std::pair(0, 0L));
+  PassTo(0, 22);
+  EXPECT_NE(WarResult(), 0);
+  EXPECT_EQ(mails(), 1);
+  EXPECT_EQ(Attack(Enemy(0)), 2629);
+  EXPECT_EQ(Send(Msg::ReqUwarSignup), 2629);
+
+  // An attack that midnight overtakes still counts, and the war waits for it.
+  PassTo(1, 21);
+  EXPECT_EQ(Send(Msg::ReqUwarSignup), NoReport);
+  EXPECT_EQ(Attack(Enemy(0)), NoReport);
+  PassTo(2, 0);
+  EXPECT_EQ(WarResult(), 0);
+  EXPECT_EQ(Win(Enemy(0)), NoReport);
+  EXPECT_NE(WarResult(), 0);
+  EXPECT_EQ(mails(), 2);
+}
+
+TEST_F(WorldGuildTest, WhoMeetsTheConditionJoinsAndWhoWasThrownOutStaysAway) {
+  const auto waiting = [&] { return leader.role.game.Read(Msg::Requnionapply_Pb).unionapply(); };
+  ASSERT_EQ(waiting().size(), 1);
+  const std::string uid = waiting()[0].uid();
+  EXPECT_EQ(Send(Msg::Reqchangechecktype, "type: 3 need_score: 0"), NoReport);
+  EXPECT_TRUE(OwnGuild(leader)->Mate(uid));
+  EXPECT_TRUE(waiting().empty());
+  EXPECT_EQ(Send(Msg::Reqfiremem, "id: '" + uid + "'"), NoReport);
+  PassTo(1, 12);
+  EXPECT_FALSE(OwnGuild(leader)->Mate(uid));
+  EXPECT_EQ(OwnGuild(leader)->Size(), 12);
 }
 
 TEST_F(WorldGuildTest, ChangingGuildsBringsNothingTwice) {

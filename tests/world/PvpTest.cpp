@@ -3,6 +3,7 @@
 #include "net/messages/Guild.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Mail.h"
 #include "world/rules/cards/LineUp.h"
 
 namespace game::world {
@@ -60,6 +61,18 @@ TEST_F(PvpTest, AnArenaFightNeedsGeneralsAndCountsOnce) {
   Ask(Msg::Reqendsports_Pb, &end);
   EXPECT_EQ(refusal, 2701);
   EXPECT_EQ(Ask(Msg::Reqsportsinfo_Pb).atk_num(), 1);
+}
+
+TEST_F(PvpTest, EachNightIsPaidAlsoWithoutAFight) {
+  SetClock(kNoon + 3 * kDay);
+  CatchUp(visit);
+  const std::vector<Mail> mails = MailsOf(visit);
+  const auto missed = std::ranges::find(mails, "竞技场奖励", &Mail::subject);
+  ASSERT_NE(missed, mails.end());
+  EXPECT_EQ(PackedAttachments(*missed).substr(0, 8), "2:0:140|");  // of two nights
+  EXPECT_EQ(std::ranges::count(mails, "王者之路奖励", &Mail::subject), 1);
+  EXPECT_EQ(Ask(Msg::Reqsportsinfo_Pb).have_reward(), 1);
+  EXPECT_EQ(Ask(Msg::Reqgetmultsports).have_reward(), 1);
 }
 
 TEST_F(PvpTest, APromotionIsLostByTwoDefeatsOrByTime) {

@@ -7,21 +7,6 @@ namespace {
 
 constexpr int kFirstGuildAction = 100;
 constexpr int kVeteransGuild = 2, kVeteransMemberExp = 1800;
-constexpr int kGuildWithAbsentLeader = 4, kDaysOfAbsence = 9;
-
-void BeginGuildDay(Visit& visit) {
-  const auto guild = OwnGuild(visit);
-  if (!guild) return;
-  LeaveApplication(*guild, visit);
-  if (guild->lords.empty()) return;
-  OpenMembersStage(*guild, visit);
-  PayMembersSalaries(*guild, visit);
-  // These two are the player's own, so changing guilds does not bring them again.
-  if (!visit.role.today.Once("member/day")) return;
-  WaterByMembers(*guild, visit);
-  SendMembersGift(*guild, visit);
-  PutUpLots(ParseItems(visit.realm.rows.SettingText("union_daily_lots")), visit);
-}
 
 void AddGuildExp(int exp, Visit& visit) {
   int& level = visit.role.notes.Number("guild/level");
@@ -39,16 +24,65 @@ void AddGuildAction(int points, Visit& visit) {
   action = std::min(action + points, level.value().Int("max_action"));
 }
 
+/// Adds what belongs to the guild. Returns false for all else.
+bool EarnForGuild(const ItemData& item, Visit& visit) {
+  if (item.type == ItemType::UnionExp) {
+    AddGuildExp(item.num, visit);
+  } else if (item.type == ItemType::UnionAction) {
+    AddGuildAction(item.num, visit);
+  } else if (item.type == ItemType::UnionTech) {
+    visit.role.notes.Number("guild/tech") += item.num;
+  } else {
+    return false;
+  }
+  return true;
+}
+
+/// The lords donate by turns, and fight the boss, on each day that has passed.
+void PassGuildDays(const GuildState& guild, Visit& visit) {
+  constexpr int kDonationsADay = 3, kMostDays = 14;
+  const int today = DayOf(visit.Now()), first = today - std::min(visit.daysPassed, kMostDays);
+  const std::string price = visit.realm.rows.SettingText("union_coin_donate_need") + "铜钱";
+  const Items gain = ParseItems(visit.realm.rows.SettingText("union_coin_donate_reward"));
+  for (int donation = first * kDonationsADay; donation < today * kDonationsADay; ++donation) {
+    const Lord& lord = *guild.lords[size_t(donation) % guild.lords.size()].lord;
+    WriteLog(Logged::Donated, lord.name + "|" + price, visit,
+             visit.Now() - StartOfDay(donation / kDonationsADay) - 12 * kHour);
+    for (const ItemData& item : gain) {
+      EarnForGuild(item, visit);
+      if (item.type == ItemType::UnionShare) AddGuildExp(item.num, visit);
+    }
+  }
+  WoundBossByMembers(guild, today - first, visit);
+  ResearchByLeader(visit);
+}
+
+void BeginGuildDay(Visit& visit) {
+  const auto guild = OwnGuild(visit);
+  if (!guild) return;
+  const bool hasJustJoined = visit.daysPassed == 0 && OwnPost(visit) < kDeputy;
+  if (!guild->lords.empty()) PassGuildDays(*guild, visit);
+  if (!hasJustJoined) LeaveApplication(*guild, visit);
+  if (guild->lords.empty()) return;
+  OpenMembersStage(*guild, visit);
+  PayMembersSalaries(*guild, visit);
+  // These two are the player's own, so changing guilds does not bring them again.
+  if (!visit.role.today.Once("member/day")) return;
+  WaterByMembers(*guild, visit);
+  SendMembersGift(*guild, visit);
+  PutUpLots(ParseItems(visit.realm.rows.SettingText("union_daily_lots")), visit);
+}
+
 void LeadVeteransGuild(Visit& visit) {
   GuildState guild = FindGuild(kVeteransGuild, visit).value();
   for (GuildMate& mate : guild.lords) mate.post = mate.post == kLeader ? kDeputy : kMember;
-  SettleInGuild(guild, kLeader, visit);
+  SettleInGuild(guild, kLeader, kByApproval, visit);
   visit.role.notes.Number("guild/memberExp") = kVeteransMemberExp;
 }
 
 }  // namespace
 
-void SettleInGuild(const GuildState& guild, int post, Visit& visit) {
+void SettleInGuild(const GuildState& guild, int post, const std::string& condition, Visit& visit) {
   Kept& kept = visit.role.game;
   kept.Change(Msg::Reqpage_Pb).Clear();
   kept.Change(Msg::Requnionapply_Pb).Clear();
@@ -58,9 +92,11 @@ void SettleInGuild(const GuildState& guild, int post, Visit& visit) {
   Notes& notes = visit.role.notes;
   notes.Number("guild/action") = kFirstGuildAction;
   notes.Number("guild/since") = visit.Now();
-  notes.Text("guild/condition") = "3";
+  notes.Text("guild/condition") = condition;
   BeginResearch(guild, visit);
-  if (!guild.lords.empty()) {
+  if (guild.lords.empty()) {
+    WriteLog(Logged::Founded, visit.Main().name() + "|" + guild.name, visit);
+  } else {
     notes.Number("guild/exp") = guild.level * guild.level * 200;
     const std::string& founder = guild.lords.front().lord->name;
     int ago = 3 * kDay;
@@ -90,15 +126,7 @@ void SayToGuild(const std::string& line, Visit& visit) {
 
 void Earn(const Items& reward, Visit& visit) {
   for (const ItemData& item : reward) {
-    if (item.type == ItemType::UnionExp) {
-      AddGuildExp(item.num, visit);
-    } else if (item.type == ItemType::UnionAction) {
-      AddGuildAction(item.num, visit);
-    } else if (item.type == ItemType::UnionTech) {
-      visit.role.notes.Number("guild/tech") += item.num;
-    } else {
-      visit.Give(item);
-    }
+    if (!EarnForGuild(item, visit)) visit.Give(item);
     if (item.type != ItemType::UnionShare) continue;
     visit.role.notes.Number("guild/memberExp") += item.num;
     visit.role.today.Number("member/exp") += item.num;
@@ -116,12 +144,6 @@ int MemberLevel(int experience, const Visit& visit) {
 
 int OwnMemberLevel(const Visit& visit) {
   return MemberLevel(std::as_const(visit.role.notes).Number("guild/memberExp"), visit);
-}
-
-std::string LastLoginOf(const Lord& lord, const Visit& visit) {
-  const bool isAbsent = &lord == visit.realm.cast.MembersOf(kGuildWithAbsentLeader).front();
-  return DateText(visit.realm.clock.Seconds() -
-                  (isAbsent ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute));
 }
 
 bool ArePlainWords(const std::string& words, size_t most) {

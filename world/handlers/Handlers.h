@@ -58,7 +58,8 @@ class Handlers {
   void OnStart(Hooks::Step step) { hooks.starts.push_back(std::move(step)); }
   /// He has logged in. The renewal of the login at midnight does not count.
   void OnLogin(Hooks::Step step) { hooks.logins.push_back(std::move(step)); }
-  /// His day has turned: once, however many days have passed. `role.today` is empty by then.
+  /// His day has turned: once, however many days have passed, which is `visit.daysPassed`.
+  /// `role.today` is empty by then.
   void OnNewDay(Hooks::Step step) { hooks.days.push_back(std::move(step)); }
   /// About once a second for each role that is being played. Clocks jump: ask `visit.Now()`.
   void OnBeat(Hooks::Step step) { hooks.beats.push_back(std::move(step)); }

@@ -65,11 +65,13 @@ void GiveGifts(Visit& visit) {
 
 void TurnDay(Visit& visit) {
   const int day = DayOf(visit.Now());
-  if (day <= visit.role.notes.Number(kLastDay)) return;
-  visit.role.notes.Number(kLastDay) = day;
+  int& last = visit.role.notes.Number(kLastDay);
+  if (day <= last) return;
+  visit.daysPassed = day - std::exchange(last, day);
   visit.role.today = {};
   visit.ChangeMain().set_login_day(visit.Main().login_day() + 1);
   for (const auto& step : visit.realm.hooks.days) step(visit);
+  visit.daysPassed = 0;
 }
 
 /// What grows up to a limit at each full interval of the clock. Returns how much has grown since

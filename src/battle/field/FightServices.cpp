@@ -197,6 +197,9 @@ int Battlefield3D::GetDefenderLost() const {
   if (defenders.empty() && attackController) {
     for (const auto& dealer : attackController->statistics.personStatistics())
       lost += dealer.damage;
+    double life = 0;  // the last blow counts no further than that
+    for (const auto& fallen : playerData.defenders) life += fallen->hpMax();
+    if (life > 0) lost = std::min(lost, life);
   }
   for (const Person* unit : defenders) {
     if (!unit->isCall()) lost += unit->personModel.hpMax() - unit->personModel.hp();

@@ -22,7 +22,7 @@ using ChatLine = ChatClient::ProtocolDef;
 
 constexpr TextId kAwayTooLongText{4220};
 constexpr TextId kNoGuildChannel{4065}, kBlacklisted{4085};
-constexpr int kLongestPause = 300;  // seconds, unless the settings say otherwise
+constexpr int kLongestPause = 86400;  // seconds, unless the settings say otherwise
 constexpr int kSecondsBetweenLines = 5;
 constexpr double kCooldownBeat = 0.25;  // seconds
 constexpr std::string_view kWorldKey = "0";

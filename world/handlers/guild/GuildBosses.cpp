@@ -10,7 +10,8 @@ namespace {
 
 constexpr Report kBossIsUp{2612}, kNoBossIsUp{2613}, kTooLittleGuildAction{2614};
 
-constexpr int kMembersSharePercent = 35;  // of a new boss's life
+constexpr int kMembersSharePercent = 35;                 // of a new boss's life
+constexpr int kDailySharePercent = 8, kLeftPercent = 5;  // of his whole life
 constexpr int kFirstAttemptPrice = 20, kLeastCourage = 20, kCourageForWholeLife = 200;
 constexpr int kGuildBossRewards = 2;
 
@@ -170,6 +171,21 @@ void RaiseBoss(int id, Visit& visit) {
   for (const GuildMate& mate : guild.lords) {
     left -= notes.Number(WoundNote(mate.lord->uid)) =
         int(int64_t(life) * kMembersSharePercent / 100 * mate.lord->score / guild.power);
+  }
+}
+
+void WoundBossByMembers(const GuildState& guild, int days, Visit& visit) {
+  const auto boss = GuildBoss(visit);
+  if (!boss) return;
+  Notes& notes = visit.role.notes;
+  const int64_t life = WholeLife(*boss, visit);
+  int& left = notes.Number("guild/bossLife");
+  const int64_t most = std::max<int64_t>(left - life * kLeftPercent / 100, 0);
+  const int64_t together = std::min(life * kDailySharePercent / 100 * days, most);
+  for (const GuildMate& mate : guild.lords) {
+    const int damage = int(together * mate.lord->score / guild.power);
+    notes.Number(WoundNote(mate.lord->uid)) += damage;
+    left -= damage;
   }
 }
 

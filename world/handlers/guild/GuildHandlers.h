@@ -62,8 +62,12 @@ void AddGuildWars(MemberHandlers& handlers);
 
 // --- The guild's life (Guild.cpp)
 
-/// Gives the player a guild, with all that its members have done before he came.
-void SettleInGuild(const GuildState& guild, int post, Visit& visit);
+// Conditions on which a guild takes lords in, as they are noted: "1", "2|least power" or "3".
+inline constexpr const char *kByApproval = "1", *kWithoutCondition = "3";
+
+/// Gives the player a guild, with all that its members have done before he came. Without members it
+/// is one that he founds.
+void SettleInGuild(const GuildState& guild, int post, const std::string& condition, Visit& visit);
 
 enum class Logged {
   Founded = 1,
@@ -102,7 +106,6 @@ inline int GuildLevel(const Visit& visit) {
 }
 
 inline std::string DateText(int moment) { return engine::WallTime::OnDevice(moment).Text(); }
-std::string LastLoginOf(const Lord& lord, const Visit& visit);
 /// Whether typed words are not blank, have at most so many characters, and hold no separator or
 /// mark.
 bool ArePlainWords(const std::string& words, size_t most);
@@ -130,7 +133,11 @@ void EraseRecords(auto& records, auto isGone) {
 // --- What the members do each day, and the reasons for red dots
 
 void LeaveApplication(const GuildState& guild, Visit& visit);
+/// Those who had applied from the guild that is the enemy now take it back.
+void WithdrawEnemysApplications(Visit& visit);
 void RaiseBoss(int id, Visit& visit);
+/// The members wound the boss for some days. The last blow is left to the player.
+void WoundBossByMembers(const GuildState& guild, int days, Visit& visit);
 void PutUpLots(const Items& items, Visit& visit);
 bool HasOpenLots(const Visit& visit);
 void OpenMembersStage(const GuildState& guild, Visit& visit);
@@ -138,6 +145,8 @@ int StagesToFight(const Visit& visit);
 void PayMembersSalaries(const GuildState& guild, Visit& visit);
 bool HasSalary(const Visit& visit);
 void BeginResearch(const GuildState& guild, Visit& visit);
+/// The leader researches what the guild can pay for, unless that is the player's to decide.
+void ResearchByLeader(Visit& visit);
 bool MayDonate(const Visit& visit);
 void WaterByMembers(const GuildState& guild, Visit& visit);
 bool TreeWantsCare(const Visit& visit);
@@ -146,5 +155,7 @@ int GiftsToGrab(Visit& visit);
 /// Tells the chat of the gifts that it has not heard of.
 void AnnounceGifts(Visit& visit);
 bool WarWantsHim(const Visit& visit);
+/// Whether a lord belongs to the guild that the player's has fought last.
+bool IsWarEnemy(const Lord& lord, const Visit& visit);
 
 }  // namespace game::world

@@ -72,16 +72,23 @@ void TellTechs(Visit& visit) {
   visit.Answer(Msg::Resuniontechinfo_Pb, answer);
 }
 
-void Research(const Reqonlyidint_Pb& asked, Visit& visit) {
+/// Returns why a tech cannot be researched now; else begins with its next level.
+std::optional<Report> BeginNextLevel(int tech, Visit& visit) {
   Notes& notes = visit.role.notes;
-  if (IsResearching(asked.id(), visit)) return visit.Refuse(kIsBeingResearched);
-  const auto next = TechLevel(asked.id(), ++notes.Number(ResearchNote(asked.id())), visit);
-  if (!next) return visit.Refuse();
-  if (GuildLevel(visit) < next->Int("need_union_lv")) return visit.Refuse(kGuildLevelIsTooLow);
-  if ((notes.Number("guild/tech") -= next->Int("need_tech")) < 0)
-    return visit.Refuse(kTooFewTechPoints);
-  notes.Number(ResearchEndNote(asked.id())) = visit.Now() + next->Int("need_time") * kMinute;
-  visit.Answer(Msg::Resdounionstudy, Granted());
+  if (IsResearching(tech, visit)) return kIsBeingResearched;
+  const auto next = TechLevel(tech, notes.Number(ResearchNote(tech)) + 1, visit);
+  if (!next) return CannotBeDone;
+  if (GuildLevel(visit) < next->Int("need_union_lv")) return kGuildLevelIsTooLow;
+  if (notes.Number("guild/tech") < next->Int("need_tech")) return kTooFewTechPoints;
+  notes.Number("guild/tech") -= next->Int("need_tech");
+  ++notes.Number(ResearchNote(tech));
+  notes.Number(ResearchEndNote(tech)) = visit.Now() + next->Int("need_time") * kMinute;
+  return {};
+}
+
+void Research(const Reqonlyidint_Pb& asked, Visit& visit) {
+  const auto refusal = BeginNextLevel(asked.id(), visit);
+  refusal ? visit.Refuse(*refusal) : visit.Answer(Msg::Resdounionstudy, Granted());
 }
 
 void Study(const Reqonlyidint_Pb& asked, Visit& visit) {
@@ -116,6 +123,11 @@ void BeginResearch(const GuildState& guild, Visit& visit) {
     if (tech.Int("is_study"))
       visit.role.notes.Number(ResearchNote(tech.Int("id"))) = guild.level / 3;
   }
+}
+
+void ResearchByLeader(Visit& visit) {
+  if (OwnPost(visit) >= kDeputy) return;
+  for (const Row& tech : visit.realm.rows.All(kTechs)) BeginNextLevel(tech.Int("id"), visit);
 }
 
 bool MayDonate(const Visit& visit) {

@@ -1,5 +1,6 @@
-// The guild war. Each day of battle is a season: signing up begins it, the third attack ends it.
-// Left alone, the player's guild narrowly loses; two won attacks turn the day.
+// The guild war. Signing up begins a season of one day. It ends with the player's last attack, or
+// at 22:00 with those that he has made. Left alone, his guild narrowly loses; one to three won
+// attacks turn the day.
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
@@ -12,37 +13,58 @@ namespace {
 
 constexpr Report kNoWarToday{2629}, kNoDefenceLeft{2630}, kOpenedOneChest{2631};
 
-constexpr int kWarAttacks = 3, kWarDefences = 3, kEnemysLead = 15, kLeastWorth = 10;
+constexpr int kWarAttacks = 3, kWarDefences = 3, kLeastWorth = 10, kWarEnds = 22 * kHour;
+constexpr int kLeastLead = 5, kMostLead = 29;  // of the enemy, before the player attacks
 constexpr int kFirstChestLevel = 2, kChestsOfLevel = 100;  // a chest's id is level * 100 + place
+constexpr const char* kWarEnemy = "guild/war/enemy";
+constexpr const char* kWarDefender = "guild/war/defender";  // while he is being attacked
+constexpr const char* kWarStandings = "guild/standings";    // "guild:power|...", the best first
 enum WarResult { Undecided, Won, Lost };
 
-/// Today's battle, as far as it has come.
-struct WarDay {
-  explicit WarDay(Visit& visit)
-      : own(*OwnGuild(visit)),
-        enemy(FindGuild(visit.role.today.Number("member/war/enemy"), visit).value()),
-        result(visit.role.today.Number("member/war/result")) {
-    for (const GuildMate& mate : own.lords) membersScore += PointsOf(*mate.lord);
-    score = membersScore + visit.role.today.Number("member/war/points");
-  }
+std::string SeasonNote(int season) { return Format("member/standings/{0}", season); }
+
+/// The latest war, as far as it has come. Who takes part, and what the lords bring in, is settled
+/// at the sign-up.
+class War {
+ public:
+  explicit War(const Visit& visit) : War(std::as_const(visit.role.notes)) {}
 
   static int WorthOf(const Lord& lord) { return kLeastWorth + lord.level / 20; }
-  static int PointsOf(const Lord& lord) { return lord.level / 10 * 6; }
-  int EnemyScore() const { return membersScore + kEnemysLead; }
 
-  GuildState own, enemy;
-  int result, membersScore = 0, score = 0;
+  bool IsOn(int today) const { return enemy != 0 && day == today; }
+  bool IsUndecided() const { return enemy != 0 && result == Undecided; }
+  int AttacksLeft() const { return result == Undecided ? kWarAttacks - attacks : 0; }
+  int Score() const { return SumOf(own) + points; }
+  int EnemyScore() const { return SumOf(theirs); }
+
+  const int enemy, day, result, attacks, points;  // the last are the player's
+  const std::vector<TextParts> own, theirs;       // "uid:points" of each lord
+
+ private:
+  explicit War(const Notes& notes)
+      : enemy(notes.Number(kWarEnemy)),
+        day(notes.Number("guild/war/day")),
+        result(notes.Number("guild/war/result")),
+        attacks(notes.Number("guild/war/attacks")),
+        points(notes.Number("guild/war/points")),
+        own(TextParts::Entries(notes.Text("guild/war/own"))),
+        theirs(TextParts::Entries(notes.Text("guild/war/theirs"))) {}
+
+  static int SumOf(const std::vector<TextParts>& lords) {
+    int sum = 0;
+    for (const TextParts& lord : lords) sum += lord.Int(1);
+    return sum;
+  }
 };
 
-bool IsSignedUp(const Visit& visit) {
-  const Notes& today = visit.role.today;
-  return today.Number("member/war/guild") == visit.Main().union_id() &&
-         today.Number("member/war/enemy") != 0;
+bool IsAtWar(const Visit& visit) { return War(visit).IsOn(DayOf(visit.Now())); }
+bool IsWarHour(const Visit& visit) {
+  return visit.Now() < StartOfDay(DayOf(visit.Now())) + kWarEnds;
+}
+bool MaySignUp(const Visit& visit) {
+  return IsWarHour(visit) && std::as_const(visit.role.today).Number("member/war") == 0;
 }
 
-int WarAttacksLeft(const Visit& visit) {
-  return kWarAttacks - std::as_const(visit.role.today).Number("member/war/attacks");
-}
 int SeasonsFought(const Visit& visit) {
   return std::as_const(visit.role.notes).Number("member/seasons");
 }
@@ -61,19 +83,44 @@ bool HasChestToOpen(const Visit& visit) {
   return false;
 }
 
-/// Returns the guilds by their place in the division. Only a won day brings the player's to the
-/// top.
+// --- Standings
+
+/// Returns the guilds by their place in the division, as they stood when the last war was settled.
+std::vector<GuildState> WarStandings(const std::string& settled, const Visit& visit) {
+  std::vector<GuildState> guilds;
+  for (const TextParts& place : TextParts::Entries(settled)) {
+    auto guild = FindGuild(place.Int(0), visit);
+    if (!guild) continue;  // the player had founded it, and has left it
+    guild->power = place.Int(1);
+    guilds.push_back(*guild);
+  }
+  return guilds;
+}
+
 std::vector<GuildState> WarStandings(const Visit& visit) {
+  auto settled = WarStandings(std::as_const(visit.role.notes).Text(kWarStandings), visit);
+  if (!settled.empty()) return settled;
+  auto guilds = AllGuilds(visit);
+  std::ranges::stable_partition(guilds, [](const GuildState& guild) { return !guild.isOwn; });
+  return guilds;
+}
+
+/// Only a won day brings the player's guild to the top.
+void SettleStandings(int rank, Visit& visit) {
   auto guilds = AllGuilds(visit);
   const auto own = std::ranges::find(guilds, true, &GuildState::isOwn);
   const GuildState moved = *own;
   guilds.erase(own);
-  const int rank = std::as_const(visit.role.notes).Number("guild/warRank");
-  guilds.insert(rank > 0 ? guilds.begin() + (rank - 1) : guilds.end(), moved);
-  return guilds;
+  guilds.insert(guilds.begin() + (rank - 1), moved);
+  std::string& standings = visit.role.notes.Text(kWarStandings) = "";
+  for (const GuildState& guild : guilds)
+    Append(standings, Format("{0}:{1}", guild.id, guild.power));
+  visit.role.notes.Text(SeasonNote(SeasonsFought(visit))) = standings;
 }
 
 int SeasonPointsOf(int rank) { return std::max(8 - rank, 1) * 3; }
+
+// --- The end of an attack, and of a war
 
 bool IsInBand(const Row& division, const char* band, int rank) {
   const TextParts ends(division.Text(band), ':');
@@ -89,15 +136,13 @@ void WriteWarLog(bool isDefence, const std::string& other, bool attackerWon, int
   for (const std::string& entry : entries) Append(log, entry);
 }
 
-void ConcludeWar(Visit& visit) {
+void SettleWar(const War& war, Visit& visit) {
   Notes& notes = visit.role.notes;
-  const WarDay day(visit);
-  const bool won = day.score > day.EnemyScore();
-  const int rank = won ? 1 : day.score > day.membersScore ? 4 : 6, level = Division(visit);
-  visit.role.today.Number("member/war/result") = won ? Won : Lost;
+  const bool won = war.Score() > war.EnemyScore();
+  const int rank = won ? 1 : war.points > 0 ? 4 : 6, level = Division(visit);
+  notes.Number("guild/war/result") = won ? Won : Lost;
   notes.Number("guild/warRank") = rank;
-  notes.Text(Format("member/season/{0}", SeasonsFought(visit))) =
-      Format("{0}:{1}", day.own.id, rank);
+  SettleStandings(rank, visit);
 
   const Row division = visit.realm.rows.Find("ClientDB/uw_lv", level).value();
   const bool rises =
@@ -114,19 +159,36 @@ void ConcludeWar(Visit& visit) {
   }
 }
 
-/// Ends the attack that is under way, and with the last one the day.
-void EndWarAttack(bool won, Visit& visit) {
-  const Lord* defender =
-      visit.realm.cast.Find(std::exchange(visit.role.today.Text("member/war/defender"), ""));
-  if (!defender) return;
-  const int points = won ? WarDay::WorthOf(*defender) : 0;
-  visit.role.today.Number("member/war/points") += points;
-  WriteWarLog(false, defender->name, won, points, visit);
-  if (WarAttacksLeft(visit) == 0) ConcludeWar(visit);
+/// An attack that is under way is waited for, also over midnight.
+void SettleWarIfOver(Visit& visit) {
+  const War war(visit);
+  if (!war.IsUndecided() || !std::as_const(visit.role.notes).Text(kWarDefender).empty()) return;
+  if (war.AttacksLeft() == 0 || !war.IsOn(DayOf(visit.Now())) || !IsWarHour(visit))
+    SettleWar(war, visit);
 }
 
+void EndWarAttack(bool won, Visit& visit) {
+  const Lord* defender =
+      visit.realm.cast.Find(std::exchange(visit.role.notes.Text(kWarDefender), ""));
+  if (!defender) return;
+  const int points = won ? War::WorthOf(*defender) : 0;
+  visit.role.notes.Number("guild/war/points") += points;
+  WriteWarLog(false, defender->name, won, points, visit);
+  SettleWarIfOver(visit);
+}
+
+/// An attack that was never reported is lost.
+void CatchUpWithWar(Visit& visit) {
+  EndWarAttack(false, visit);
+  SettleWarIfOver(visit);
+}
+
+// --- The day
+
+std::string AttackedNote(const std::string& uid) { return "guild/war/attacked/" + uid; }
+
 /// A null lord is the player.
-void WriteFighter(const Lord* lord, Visit& visit, Uwmeminfo& member) {
+void WriteFighter(const War& war, const Lord* lord, Visit& visit, Uwmeminfo& member) {
   const Side side = lord ? SideOf(visit, *lord) : SideOf(visit);
   std::string cards;
   for (const Generalinfo_Pb& general : side.generals) {
@@ -138,113 +200,140 @@ void WriteFighter(const Lord* lord, Visit& visit, Uwmeminfo& member) {
   member.set_name(lord ? lord->name : visit.Main().name());
   member.set_corps_mem(cards);
   member.set_corps_score(side.power.score);
-  member.set_score(lord ? WarDay::WorthOf(*lord) : kLeastWorth + visit.Level() / 20);
-  member.set_can_atk_num(lord ? 0 : WarAttacksLeft(visit));
-  member.set_can_dfd_num(kWarDefences -
-                         visit.role.today.Number("member/war/attacked/" + member.uid()));
+  member.set_score(lord ? War::WorthOf(*lord) : kLeastWorth + visit.Level() / 20);
+  member.set_can_atk_num(lord ? 0 : war.AttacksLeft());
+  const int attacked = visit.role.notes.Number(AttackedNote(member.uid()));
+  member.set_can_dfd_num(war.result == Undecided ? kWarDefences - attacked : 0);
 }
 
 void TellWarDay(bool ofEnemy, Visit& visit) {
-  const WarDay day(visit);
+  const War war(visit);
+  const GuildState own = *OwnGuild(visit), enemy = FindGuild(war.enemy, visit).value();
   Resuwmeminfo_Pb answer;
   Uwatkinfo& pairing = *answer.mutable_uwatkinfo();
   pairing.set_lv(Division(visit));
   pairing.set_day(DateText(visit.Now()).substr(0, 10));
-  pairing.set_result(day.result);
-  pairing.set_union_id(day.own.id);
-  pairing.set_name(day.own.name);
-  pairing.set_country(day.own.country);
-  pairing.set_count_score(day.own.power);
-  pairing.set_score(day.score);
-  pairing.set_o_union(day.enemy.id);
-  pairing.set_o_name(day.enemy.name);
-  pairing.set_o_country(day.enemy.country);
-  pairing.set_o_count_score(day.enemy.power);
-  pairing.set_o_score(day.EnemyScore());
+  pairing.set_result(war.result);
+  pairing.set_union_id(own.id);
+  pairing.set_name(own.name);
+  pairing.set_country(own.country);
+  pairing.set_count_score(own.power);
+  pairing.set_score(war.Score());
+  pairing.set_o_union(enemy.id);
+  pairing.set_o_name(enemy.name);
+  pairing.set_o_country(enemy.country);
+  pairing.set_o_count_score(enemy.power);
+  pairing.set_o_score(war.EnemyScore());
   for (int rank = 1; const GuildState& guild : WarStandings(visit)) {
     if (guild.isOwn) pairing.set_all_score(SeasonPointsOf(rank));
-    if (guild.id == day.enemy.id) pairing.set_o_all_score(SeasonPointsOf(rank));
+    if (guild.id == enemy.id) pairing.set_o_all_score(SeasonPointsOf(rank));
     ++rank;
   }
-
-  int unshared = day.EnemyScore(), fighters = int(day.enemy.lords.size());
-  for (const GuildMate& mate : (ofEnemy ? day.enemy : day.own).lords) {
+  for (const TextParts& fighter : ofEnemy ? war.theirs : war.own) {
+    const Lord* lord = visit.realm.cast.Find(fighter.Text(0));
+    if (!lord) continue;
     Uwmeminfo& member = *answer.add_uwmeminfo();
-    WriteFighter(mate.lord, visit, member);
-    member.set_add_score(ofEnemy ? (unshared + fighters - 1) / fighters
-                                 : WarDay::PointsOf(*mate.lord));
-    unshared -= member.add_score(), --fighters;
+    WriteFighter(war, lord, visit, member);
+    member.set_add_score(fighter.Int(1));
   }
   if (!ofEnemy) {
     Uwmeminfo& player = *answer.add_uwmeminfo();
-    WriteFighter(nullptr, visit, player);
-    player.set_add_score(day.score - day.membersScore);
+    WriteFighter(war, nullptr, visit, player);
+    player.set_add_score(war.points);
   }
   visit.Answer(Msg::ResUwarShowmeminfo, answer);
 }
 
+/// Signing up closes with the day's wars. Then all wait for the next day.
 void TellWarState(Visit& visit) {
   enum PlayType { SignUp = 1, Fighting = 3, NotTakingPart };
-  if (IsSignedUp(visit)) EndWarAttack(false, visit);  // one that was never reported
+  CatchUpWithWar(visit);
   Resuwentryinfo_Pb entry;
   entry.set_box_hints(HasChestToOpen(visit));
   visit.Answer(Msg::ResUwarEntryinfo, entry);
 
-  const bool mayEnter = visit.role.today.Number("member/war/enemy") == 0;
-  if (const int rank = visit.role.notes.Number("guild/warRank"); mayEnter && rank > 0) {
+  const int rank = visit.role.notes.Number("guild/warRank");
+  const bool isAtWar = IsAtWar(visit), maySignUp = MaySignUp(visit);
+  if (!isAtWar && (maySignUp ? rank > 0 : !IsWarHour(visit))) {
     Resuwwaitnext_Pb waiting;
+    waiting.set_in_uw(!maySignUp);
+    waiting.set_no_in(rank == 0);
     waiting.set_lv(Division(visit));
     waiting.set_rank(rank);
     waiting.set_season(SeasonsFought(visit) + 1);
     return visit.Answer(Msg::ResUwarWaitnext, waiting);
   }
   Resuwplay_Pb play;
-  play.set_season(SeasonsFought(visit) + mayEnter);
-  play.set_type(mayEnter ? SignUp : IsSignedUp(visit) ? Fighting : NotTakingPart);
-  play.set_can_atk_num(WarAttacksLeft(visit));
+  play.set_season(SeasonsFought(visit) + maySignUp);
+  play.set_type(maySignUp ? SignUp : isAtWar ? Fighting : NotTakingPart);
+  play.set_can_atk_num(War(visit).AttacksLeft());
   visit.Answer(Msg::ResUwarPlay, play);
-  if (IsSignedUp(visit)) TellWarDay(true, visit);
+  if (isAtWar) TellWarDay(true, visit);
+}
+
+/// Returns "uid:points|..." of lords who have brought in a sum between them.
+std::string SharedOut(int sum, const std::vector<GuildMate>& lords, Visit& visit) {
+  constexpr int kSpread = 4;
+  std::string shares;
+  for (int left = int(lords.size()); const GuildMate& mate : lords) {
+    const int share = sum / left + visit.Chance(2 * kSpread + 1) - kSpread;
+    const int taken = left-- == 1 ? sum : std::clamp(share, 0, sum);
+    sum -= taken;
+    Append(shares, Format("{0}:{1}", mate.lord->uid, taken));
+  }
+  return shares;
 }
 
 void SignUpForWar(Visit& visit) {
-  Notes& today = visit.role.today;
-  if (today.Number("member/war/enemy") != 0) return visit.Refuse(NoAttemptsLeft);
+  CatchUpWithWar(visit);
+  if (!IsWarHour(visit)) return visit.Refuse(kNoWarToday);
+  if (!visit.role.today.Once("member/war")) return visit.Refuse(NoAttemptsLeft);
   auto rivals = AllGuilds(visit);
   std::erase_if(rivals, [](const GuildState& guild) { return guild.isOwn; });
-  const GuildState& enemy =
-      rivals[size_t(visit.role.notes.Number("member/seasons")++) % rivals.size()];
-  today.Number("member/war/guild") = visit.Main().union_id();
-  today.Number("member/war/enemy") = enemy.id;
+  Notes& notes = visit.role.notes;
+  const GuildState& enemy = rivals[size_t(notes.Number("member/seasons")++) % rivals.size()];
+  const GuildState own = *OwnGuild(visit);
+  const auto isOfLastWar = [](const auto& note) { return note.first.starts_with("guild/war/"); };
+  std::erase_if(notes.numbers, isOfLastWar);
+  std::erase_if(notes.texts, isOfLastWar);
+  notes.Number(kWarEnemy) = enemy.id;
+  notes.Number("guild/war/day") = DayOf(visit.Now());
+  WithdrawEnemysApplications(visit);
+  int score = 0;
+  for (const GuildMate& mate : own.lords) score += mate.lord->level * (3 + visit.Chance(4)) / 10;
+  notes.Text("guild/war/own") = SharedOut(score, own.lords, visit);
+  score += kLeastLead + visit.Chance(kMostLead - kLeastLead + 1);
+  notes.Text("guild/war/theirs") = SharedOut(score, enemy.lords, visit);
   // Their strongest has tried the player's line-up.
   const Lord& attacker = *enemy.lords.front().lord;
-  today.Number("member/war/attacked/" + visit.role.uid) = 1;
+  notes.Number(AttackedNote(visit.role.uid)) = 1;
   WriteWarLog(true, attacker.name, attacker.score > SideOf(visit).power.score, 0, visit);
   WriteLog(Logged::SignedUp, SignedByPlayer(visit), visit);
   visit.Answer(Msg::ResUwarSignup, Granted());
 }
 
 void StartWarAttack(const Reqstartsports_Pb& asked, Visit& visit) {
-  if (!IsSignedUp(visit)) return visit.Refuse(kNoWarToday);
-  EndWarAttack(false, visit);
-  const WarDay day(visit);
-  const GuildMate* defender = day.enemy.Mate(asked.id());
+  CatchUpWithWar(visit);
+  const War war(visit);
+  if (!IsAtWar(visit) || !war.IsUndecided()) return visit.Refuse(kNoWarToday);
+  const auto isAsked = [&](const TextParts& fighter) { return fighter.Text(0) == asked.id(); };
+  const Lord* defender =
+      std::ranges::any_of(war.theirs, isAsked) ? visit.realm.cast.Find(asked.id()) : nullptr;
   const Side side = SideOf(visit, std::span(asked.atk_id().data(), size_t(asked.atk_id_size())));
   if (!defender || side.generals.empty()) return visit.Refuse();
-  if (++visit.role.today.Number("member/war/attacks") > kWarAttacks)
-    return visit.Refuse(NoAttemptsLeft);
-  if (++visit.role.today.Number("member/war/attacked/" + asked.id()) > kWarDefences)
-    return visit.Refuse(kNoDefenceLeft);
-  visit.role.today.Text("member/war/defender") = asked.id();
+  Notes& notes = visit.role.notes;
+  if (++notes.Number(AttackedNote(asked.id())) > kWarDefences) return visit.Refuse(kNoDefenceLeft);
+  ++notes.Number("guild/war/attacks");
+  notes.Text(kWarDefender) = asked.id();
   Resstartsports_Pb answer;
   answer.set_id(asked.id());
-  answer.set_name(defender->lord->name);
-  *answer.mutable_warcorpsinfo_pb() = Fight(side, SideOf(visit, *defender->lord));
+  answer.set_name(defender->name);
+  *answer.mutable_warcorpsinfo_pb() = Fight(side, SideOf(visit, *defender));
   visit.Answer(Msg::ResUwarStartwar, answer);
 }
 
 void ReportWarAttack(const Reqendsports_Pb& asked, Visit& visit) {
-  if (!IsSignedUp(visit) || asked.id().empty() ||
-      asked.id() != visit.role.today.Text("member/war/defender"))
+  if (asked.id().empty() || asked.id() != visit.role.notes.Text(kWarDefender))
     return visit.Refuse();
   const bool won = engine::ToInt(asked.endwar_pb().star()) > 0;
   const Items reward =
@@ -341,17 +430,13 @@ void TellWarLog(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::ResUwarGetatklog, answer);
 }
 
-/// A season that has not been decided has no record.
+/// The first three of a season. One that has not been decided has no record.
 void TellSeason(const Reqonlyidint_Pb& asked, Visit& visit) {
-  const TextParts season(
-      std::as_const(visit.role.notes).Text(Format("member/season/{0}", asked.id())), ':');
-  auto guilds = AllGuilds(visit);
-  const auto his = std::ranges::find(guilds, season.Int(0), &GuildState::id);
-  if (his != guilds.end())
-    season.Int(1) == 1 ? void(std::rotate(guilds.begin(), his, his + 1)) : void(guilds.erase(his));
-  guilds.resize(season.Int(1) > 0 ? 3 : 0);
+  constexpr size_t kPlaces = 3;
   Resuwranklog_Pb answer;
-  for (const GuildState& guild : guilds) {
+  for (const GuildState& guild :
+       WarStandings(std::as_const(visit.role.notes).Text(SeasonNote(asked.id())), visit) |
+           std::views::take(kPlaces)) {
     const GuildMate* leader = RecordWith(guild.lords, int(kLeader), &GuildMate::post);
     Uwranklog& place = *answer.add_uwranklog();
     place.set_union_name(guild.name);
@@ -365,18 +450,24 @@ void TellSeason(const Reqonlyidint_Pb& asked, Visit& visit) {
 }  // namespace
 
 bool WarWantsHim(const Visit& visit) {
-  const bool mayEnter = std::as_const(visit.role.today).Number("member/war/enemy") == 0;
-  return mayEnter || (IsSignedUp(visit) && WarAttacksLeft(visit) > 0) || HasChestToOpen(visit);
+  return MaySignUp(visit) || (IsAtWar(visit) && War(visit).AttacksLeft() > 0) ||
+         HasChestToOpen(visit);
+}
+
+bool IsWarEnemy(const Lord& lord, const Visit& visit) {
+  return lord.guild == std::as_const(visit.role.notes).Number(kWarEnemy);
 }
 
 void AddGuildWars(MemberHandlers& handlers) {
+  handlers.all.OnLogin(CatchUpWithWar);
+  handlers.all.OnBeat(SettleWarIfOver);
   handlers.On(Msg::ReqUwarEntryinfo, TellWarState);
   handlers.On(Msg::ReqUwarSignup, SignUpForWar);
   handlers.On(Msg::ReqUwarStartwar, StartWarAttack);
   handlers.On(Msg::ReqUwarEndwar, ReportWarAttack);
   handlers.On(Msg::ReqUwarGetunionmeminfo, [](const Requwgetmeminfo_Pb& asked, Visit& visit) {
-    IsSignedUp(visit) ? TellWarDay(asked.id() != visit.Main().union_id(), visit)
-                      : visit.Refuse(kNoWarToday);
+    IsAtWar(visit) ? TellWarDay(asked.id() != visit.Main().union_id(), visit)
+                   : visit.Refuse(kNoWarToday);
   });
   handlers.On(Msg::ReqUwarGetboxlist, TellWarChests);
   handlers.On(Msg::ReqUwarOpenbox, OpenWarChest);

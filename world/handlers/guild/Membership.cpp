@@ -13,7 +13,12 @@ constexpr Report kEnoughDeputies{2609}, kLeaderCannotLeave{2610}, kLeaderIsAroun
 
 constexpr size_t kLongestGuildName = 7, kLongestNotice = 40;
 constexpr int kMostDeputies = 2, kJoinedAtOnce = 2;
-constexpr int kPowerCondition = 2, kHighestPowerAsked = 10000000;
+constexpr int kPowerCondition = 2, kNoCondition = 3, kHighestPowerAsked = 10000000;
+
+// When a lord joined the player's guild, unless he was there before him; and whether he has been
+// thrown out.
+std::string JoinedNote(const std::string& uid) { return "guild/joined/" + uid; }
+std::string FiredNote(const std::string& uid) { return "guild/fired/" + uid; }
 
 bool IsFull(const GuildState& guild, const Visit& visit) {
   return guild.Size() >=
@@ -46,7 +51,7 @@ void Join(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto guild = FindGuild(asked.id(), visit);
   if (!guild) return visit.Refuse(kNoSuchGuild);
   if (IsFull(*guild, visit)) return visit.Refuse(kGuildIsFull);
-  SettleInGuild(*guild, kMember, visit);
+  SettleInGuild(*guild, kMember, kWithoutCondition, visit);
   WriteLog(Logged::Joined, visit.Main().name(), visit);
   Rescommon_Pb answer;
   answer.set_is_ok(kJoinedAtOnce);
@@ -72,11 +77,7 @@ void Found(const Reqcreateunion_Pb& asked, Visit& visit) {
   // Its id names its chat channel, which no other role may share.
   const GuildState guild{engine::ToInt(visit.role.uid), visit.Main().country(), 1, asked.name(),
                          ""};
-  SettleInGuild(guild, kLeader, visit);
-  visit.role.notes.Text("guild/condition") = *condition;
-  visit.role.game.Change(Msg::Requnionapply_Pb).Clear();
-  LeaveApplication(guild, visit);
-  WriteLog(Logged::Founded, visit.Main().name() + "|" + guild.name, visit);
+  SettleInGuild(guild, kLeader, *condition, visit);
   visit.Answer(Msg::ResCUcommon_Pb, Granted());
 }
 
@@ -121,11 +122,14 @@ void TellGuildRank(const Reqonlyidint_Pb& asked, Visit& visit) {
 void WriteMember(const GuildMate& mate, const Visit& visit, auto& record) {
   const Notes& notes = visit.role.notes;
   const Lord* lord = mate.lord;
-  const int days = lord ? lord->level : DayOf(visit.Now()) - DayOf(notes.Number("guild/since")) + 1;
+  // Who was there before the player has done his part for as many days as he has levels.
+  const int joined = lord ? notes.Number(JoinedNote(lord->uid)) : 0;
+  const int since = joined ? joined : notes.Number("guild/since");
+  const int days = DayOf(visit.Now()) - DayOf(since) + (lord && !joined ? lord->level : 1);
   WritePerson(lord, visit, record);
   record.set_user_lv(lord ? lord->level : visit.Level());
   record.set_post(mate.post);
-  record.set_mem_exp(lord ? lord->level * lord->level : notes.Number("guild/memberExp"));
+  record.set_mem_exp(lord ? lord->level * days : notes.Number("guild/memberExp"));
   record.set_average_exp(record.mem_exp() / std::max(days, 1));
   record.set_last_login_time(lord ? LastLoginOf(*lord, visit) : "");
 }
@@ -149,7 +153,7 @@ void TellMember(const Reqonlyuid_Pb& asked, Visit& visit) {
   answer.set_friend_(mate && FriendshipWith(*mate->lord, visit));
   answer.set_vip_lv(mate ? mate->lord->vipLevel : visit.Main().vip_lv());
   answer.set_courage(mate ? mate->lord->level * 3 : visit.Has(ItemType::UnionJiFen));
-  answer.set_day_exp(mate ? mate->lord->level / 10 * 50 : visit.role.today.Number("member/exp"));
+  answer.set_day_exp(mate ? mate->lord->level : visit.role.today.Number("member/exp"));
   answer.set_title(mate ? LadderTitleOf(*mate->lord, visit)
                         : std::as_const(visit.role.notes).Number(kLadderTitleNote));
   visit.Answer(Msg::Resunionmeminfo_Pb, answer);
@@ -183,6 +187,30 @@ void Impeach(Visit& visit) {
 
 // --- Running it
 
+/// `by` names who has let him in, if anybody had to.
+void TakeIn(const Lord& lord, const std::string& by, Visit& visit) {
+  SetMate(lord, kMember, visit);
+  visit.role.notes.Number(JoinedNote(lord.uid)) = visit.Now();
+  WriteLog(Logged::Joined, lord.name + by, visit);
+  SayToGuild(Format("add|{0}|{1}", lord.uid, lord.name), visit);
+}
+
+/// Lets in whoever waits and meets the guild's condition, as long as there is room. Returns how
+/// many that were.
+int AdmitWhoMayJoin(Visit& visit) {
+  const TextParts condition(std::as_const(visit.role.notes).Text("guild/condition"), '|');
+  if (condition.Int(0) != kPowerCondition && condition.Int(0) != kNoCondition) return 0;
+  auto& waiting = *visit.role.game.Change(Msg::Requnionapply_Pb).mutable_unionapply();
+  const int before = waiting.size();
+  EraseRecords(waiting, [&](const Unionapply& one) {
+    const Lord& lord = *visit.realm.cast.Find(one.uid());
+    if (lord.score < condition.Int(1) || IsFull(*OwnGuild(visit), visit)) return false;
+    TakeIn(lord, "", visit);
+    return true;
+  });
+  return before - waiting.size();
+}
+
 void Decide(const std::string& uid, bool isAccepted, Visit& visit) {
   auto& waiting = *visit.role.game.Change(Msg::Requnionapply_Pb).mutable_unionapply();
   if (!RecordWith(waiting, uid, &Unionapply::uid)) return visit.Refuse(kNoSuchMember);
@@ -190,11 +218,7 @@ void Decide(const std::string& uid, bool isAccepted, Visit& visit) {
   EraseRecords(waiting, [&](const Unionapply& one) { return one.uid() == uid; });
   visit.Answer(isAccepted ? Msg::Resagreeapply : Msg::Rescancelapply, Granted());
   SayToGuild("apply|1", visit);
-  if (!isAccepted) return;
-  const Lord& lord = *visit.realm.cast.Find(uid);
-  SetMate(lord, kMember, visit);
-  WriteLog(Logged::Joined, lord.name + "|" + visit.Main().name(), visit);
-  SayToGuild(Format("add|{0}|{1}", uid, lord.name), visit);
+  if (isAccepted) TakeIn(*visit.realm.cast.Find(uid), "|" + visit.Main().name(), visit);
 }
 
 void Remove(const Reqonlyuid_Pb& asked, Visit& visit) {
@@ -208,6 +232,8 @@ void Remove(const Reqonlyuid_Pb& asked, Visit& visit) {
   if (!mate) return visit.Refuse(kNoSuchMember);
   if (OwnPost(visit) < kDeputy || mate->post == kLeader) return visit.Refuse(kPostIsTooLow);
   SetMate(*mate->lord, {}, visit);
+  visit.role.notes.Number(JoinedNote(asked.id())) = 0;
+  visit.role.notes.Number(FiredNote(asked.id())) = 1;
   WriteLog(Logged::Fired, SignedByPlayer(visit) + "|" + mate->lord->name, visit);
   visit.Answer(Msg::Resfiremem, Granted());
   SayToGuild(Format("leave|{0}|{1}|0", asked.id(), mate->lord->name), visit);
@@ -245,6 +271,7 @@ void SetCondition(const Requnionchecktype_Pb& asked, Visit& visit) {
   if (!condition) return visit.Refuse();
   visit.role.notes.Text("guild/condition") = *condition;
   visit.Answer(Msg::Reschangechecktype, Granted());
+  if (const int admitted = AdmitWhoMayJoin(visit)) SayToGuild(Format("apply|{0}", admitted), visit);
 }
 
 }  // namespace
@@ -255,7 +282,8 @@ void LeaveApplication(const GuildState& guild, Visit& visit) {
   auto lords = visit.realm.cast.Near(visit.Level() - 3, int(visit.realm.cast.Lords().size()));
   std::erase_if(lords, [&](const Lord* lord) {
     const bool leads = lord == visit.realm.cast.MembersOf(lord->guild).front();
-    return leads || guild.Mate(lord->uid) || lord->score < leastPower ||
+    return leads || guild.Mate(lord->uid) || lord->score < leastPower || IsWarEnemy(*lord, visit) ||
+           std::as_const(visit.role.notes).Number(FiredNote(lord->uid)) != 0 ||
            RecordWith(waiting, lord->uid, &Unionapply::uid);
   });
   if (lords.empty()) return;
@@ -264,6 +292,14 @@ void LeaveApplication(const GuildState& guild, Visit& visit) {
   application.set_lv(lords.front()->level);
   application.set_vip_lv(lords.front()->vipLevel);
   application.set_s_lv(LadderTitleOf(*lords.front(), visit));
+  AdmitWhoMayJoin(visit);
+}
+
+void WithdrawEnemysApplications(Visit& visit) {
+  auto& waiting = *visit.role.game.Change(Msg::Requnionapply_Pb).mutable_unionapply();
+  EraseRecords(waiting, [&](const Unionapply& one) {
+    return IsWarEnemy(*visit.realm.cast.Find(one.uid()), visit);
+  });
 }
 
 void AddGuildMembership(MemberHandlers& handlers) {

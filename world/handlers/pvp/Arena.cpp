@@ -1,9 +1,12 @@
+#include "app/text/Summed.h"
 #include "world/handlers/pvp/PvpHandlers.h"
 #include "world/rules/Errands.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Vip.h"
 
 // The lords stand in the order of their power, and the winner of a challenge takes the better of
-// the two ranks. Each night the player's rank is rewarded, and then the lord below challenges him.
+// the two ranks. Each night the player's rank is rewarded, whether he has fought or not, and then
+// the lord below challenges him. What he has not collected by the next night comes by mail.
 
 namespace game::world {
 namespace {
@@ -12,6 +15,7 @@ using namespace ProtocolBuf;
 using engine::Format;
 
 constexpr Report kRankHasChanged{2703};
+constexpr int kArenaUnlock = 48;
 constexpr const char* kArenaOrder = "arena/order";  // the uids, from rank 1 down
 constexpr const char* kArenaRival = "arena/rival";  // while he is being fought
 constexpr const char* kArenaFights = "arena/fights";
@@ -128,24 +132,36 @@ void EndChallenge(const Reqendsports_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resendsports_Pb, answer);
 }
 
+Items RewardOfRank(int rank, const Visit& visit) {
+  Items reward;
+  for (const Row& band : visit.realm.rows.All("DB/sports_reward")) {
+    if (band.Int("high") <= rank && rank <= band.Int("low"))
+      reward = Summed(reward, band.ItemsIn("info"));
+  }
+  return reward;
+}
+
 void ClaimArenaReward(Visit& visit) {
   const int rank = std::exchange(visit.role.notes.Number(kRankToReward), 0);
   if (rank < 1) return visit.Refuse(NoReport);  // two answers in a row may both have announced it
-  for (const Row& band : visit.realm.rows.All("DB/sports_reward")) {
-    if (band.Int("high") <= rank && rank <= band.Int("low")) visit.Give(band.ItemsIn("info"));
-  }
+  visit.Give(RewardOfRank(rank, visit));
   Rescommon_Pb answer;
   answer.set_is_ok(rank);
   visit.Answer(Msg::ResGetSportReward_Pb, answer);
 }
 
 void PassArenaNight(Visit& visit) {
-  if (visit.role.notes.Text(kArenaOrder).empty()) return;  // he has never fought
+  if (!HasUnlocked(kArenaUnlock, visit)) return;
   Standings standings(visit);
-  visit.role.notes.Number(kRankToReward) = standings.Own();
-  if (const Lord* below = standings.At(standings.Own() + 1)) {
-    standings.Settle(*below, false, below->score > SideOf(visit).power.score);
+  Items missed;
+  for (int nights = std::min(visit.daysPassed, kMostNights); nights > 0; --nights) {
+    int& toReward = visit.role.notes.Number(kRankToReward);
+    missed = Summed(missed, RewardOfRank(std::exchange(toReward, standings.Own()), visit));
+    if (const Lord* below = standings.At(standings.Own() + 1))
+      standings.Settle(*below, false, below->score > SideOf(visit).power.score);
   }
+  if (missed.empty()) return;
+  SendMail(visit, "竞技场奖励", "主公在竞技场的名次奖励尚未领取，今随信奉上。", missed);
 }
 
 }  // namespace

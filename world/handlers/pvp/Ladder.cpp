@@ -1,6 +1,8 @@
 #include "world/rules/lords/Ladder.h"
 
+#include "app/text/Summed.h"
 #include "world/handlers/pvp/PvpHandlers.h"
+#include "world/rules/Mail.h"
 #include "world/rules/lords/Person.h"
 
 // Wins bring credit. With enough of it a promotion challenge opens: two wins in three fights
@@ -12,6 +14,7 @@ namespace {
 using namespace ProtocolBuf;
 using engine::Format;
 
+constexpr int kLadderUnlock = 15;
 constexpr Report kRivalIsGone{2704}, kWorshippedAlready{2705};
 constexpr const char *kTiers = "DB/mult_sports_lv", *kLadderNpcs = "DB/mult_sports_npc";
 constexpr const char* kLadderLog = "ladder/log";
@@ -292,25 +295,40 @@ void TellTierRanking(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resgetmultsportranklist, answer);
 }
 
-void ClaimLadderReward(Visit& visit) {
-  const TextParts earned(std::exchange(Climber(visit).reward, ""), ':');
-  const int tier = earned.Int(0), rank = earned.Int(1);  // 0 if nothing waits
+/// `earned` is "tier:rank", or empty.
+Items LadderReward(const std::string& earned, const Visit& visit) {
+  const TextParts standing(earned, ':');
+  const int tier = standing.Int(0), rank = standing.Int(1);
+  Items reward;
   for (const Row& band : visit.realm.rows.All("DB/mult_sports_reward")) {
     if (band.Int("id") == tier && band.Int("max_rank") <= rank && rank <= band.Int("min_rank"))
-      visit.Give(band.ItemsIn("reward"));
+      reward = Summed(reward, band.ItemsIn("reward"));
   }
+  return reward;
+}
+
+void ClaimLadderReward(Visit& visit) {
+  const std::string earned = std::exchange(Climber(visit).reward, "");
+  visit.Give(LadderReward(earned, visit));
   Resmultsportsgetreward_Pb answer;
-  answer.set_s_lv(tier);
-  answer.set_rank(rank);
+  answer.set_s_lv(TextParts(earned, ':').Int(0));
+  answer.set_rank(TextParts(earned, ':').Int(1));
   visit.Answer(Msg::Resmultgetreward, answer);
 }
 
-/// His rank is rewarded, and a lord of his tier tries him, which moves no credit.
+/// His rank is rewarded, whether he has fought or not, and a lord of his tier tries him, which
+/// moves no credit. What he has not collected by the next night comes by mail.
 void PassLadderNight(Visit& visit) {
+  if (!HasUnlocked(kLadderUnlock, visit)) return;
   Chronicle log(visit, kLadderLog);
-  if (log.Lines().empty()) return;
   Climber player(visit);
-  player.reward = Format("{0}:{1}", player.Tier(), player.Rank());
+  Items missed;
+  for (int nights = std::min(visit.daysPassed, kMostNights); nights > 0; --nights) {
+    const std::string earned = Format("{0}:{1}", player.Tier(), player.Rank());
+    missed = Summed(missed, LadderReward(std::exchange(player.reward, earned), visit));
+  }
+  if (!missed.empty())
+    SendMail(visit, "王者之路奖励", "主公在王者之路的名次奖励尚未领取，今随信奉上。", missed);
   const std::vector<Ranked> tier = player.Ranking();
   const Lord* lord = tier[size_t(visit.Chance(int(tier.size())))].lord;
   if (!lord) return;

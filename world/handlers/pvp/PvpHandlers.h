@@ -30,6 +30,14 @@ inline constexpr const char* kLadderPromotions = "ladder/promotions";
 /// A fight that was lost or given up has no stars.
 inline bool IsWon(const ProtocolBuf::Endwar_Pb& result) { return engine::ToInt(result.star()) > 0; }
 
+/// Whether he has reached the level of a row of the table "unlock".
+inline bool HasUnlocked(int unlock, const Visit& visit) {
+  const auto row = visit.realm.rows.Find("ClientDB/unlock", unlock);
+  return row && visit.Level() >= row->Int("unlockLv");
+}
+
+inline constexpr int kMostNights = 30;  // for which ranks are rewarded after an absence
+
 /// The player's cards whose records a request names.
 inline Side SideNamed(const google::protobuf::RepeatedField<int>& records, const Visit& visit) {
   return SideOf(visit, std::span(records.data(), size_t(records.size())));

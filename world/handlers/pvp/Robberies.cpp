@@ -1,4 +1,5 @@
 #include "world/handlers/pvp/Escorter.h"
+#include "world/rules/lords/Guilds.h"
 
 // The road. Each lord sends a carriage every six minutes, and it is under way for five of them.
 
@@ -58,7 +59,7 @@ void ListCarriages(Visit& visit) {
   for (const Lord* lord : visit.realm.cast.Near(visit.Level(), kLordsOnRoad)) {
     const LordsRun run(*lord, visit);
     const int bonusEnd = lord->country == visit.Main().country() ? player.bonusEnd : 0;
-    list(lord->uid, run.Carriage(), run.Arrival(), lord->name, bonusEnd, lord->guild);
+    list(lord->uid, run.Carriage(), run.Arrival(), lord->name, bonusEnd, GuildIdOf(*lord, visit));
   }
   list(visit.role.uid, player.carriage, player.arrival, visit.Main().name(), player.bonusEnd,
        visit.Main().union_id());

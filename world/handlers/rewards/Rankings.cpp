@@ -31,9 +31,10 @@ void WriteBoard(const Board& board, int count, auto& records, const Visit& visit
   }
 }
 
-void MailRankReward(const std::string& ranking, int rank, Items reward, Visit& visit) {
+void MailRankReward(const std::string& ranking, int rank, Items reward, Visit& visit,
+                    const char* who = "主公") {
   SendMail(visit, ranking + "奖励",
-           engine::Format("{0}已经揭榜，主公名列第{1}，奖励随信奉上。", ranking, rank),
+           engine::Format("{0}已经揭榜，{1}名列第{2}，奖励随信奉上。", ranking, who, rank),
            std::move(reward));
 }
 
@@ -41,6 +42,7 @@ void MailRankReward(const std::string& ranking, int rank, Items reward, Visit& v
 
 struct OpeningContest {
   const char *name, *table, *daysSetting;
+  const char* who = "主公";  // is ranked
 
   bool IsOpen(const Visit& visit) const {
     return visit.DaysOpen() <= visit.realm.rows.Setting(daysSetting);
@@ -60,7 +62,7 @@ struct OpeningContest {
     for (const Row& row : visit.realm.rows.All(table)) {
       const TextParts band(row.Text("need"), '|');
       if (row.Int("type") == 2 && rank >= band.Int(0) && rank <= band.Int(1))
-        MailRankReward(name, rank, row.ItemsIn(column), visit);
+        MailRankReward(name, rank, row.ItemsIn(column), visit, who);
     }
   }
 
@@ -73,7 +75,8 @@ struct OpeningContest {
 constexpr OpeningContest kScoreContest{"战力比拼", "DB/activity_corps_score",
                                        "activity_corps_score_day"};
 constexpr OpeningContest kStarContest{"星数比拼", "DB/activity_star_num", "activity_star_num_day"};
-constexpr OpeningContest kGuildContest{"军团比拼", "DB/activity_union_lv", "activity_union_lv_day"};
+constexpr OpeningContest kGuildContest{"军团比拼", "DB/activity_union_lv", "activity_union_lv_day",
+                                       "主公的军团"};
 
 int LineUpScore(const Visit& visit) { return SideOf(visit).power.score; }
 

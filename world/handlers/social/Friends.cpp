@@ -9,6 +9,7 @@
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/lords/Friendship.h"
 #include "world/rules/lords/Ladder.h"
+#include "world/rules/lords/Person.h"
 
 // The lords as friends: they apply, accept at once, send a gift each day and stand up to a fight.
 namespace game::world {
@@ -47,11 +48,10 @@ std::vector<const Lord*> LordsWho(bool (*passes)(const Lord&, const Visit&), con
 }
 
 void WritePlayer(const Lord& lord, const Visit& visit, auto& record) {
-  const int away = (lord.score % 23 + 1) * (lord.level % 4 == 0 ? kHour : 2 * kMinute);
   record.set_uid(lord.uid);
   record.set_name(lord.name);
   record.set_lv(lord.level);
-  record.set_last_login_time(engine::WallTime::OnDevice(visit.realm.clock.Seconds() - away).Text());
+  record.set_last_login_time(LastLoginOf(lord, visit));
   record.set_head_quality(lord.quality);
   record.set_head(lord.Head());
   record.set_vip_lv(lord.vipLevel);

@@ -72,9 +72,15 @@ std::optional<GuildState> FindGuild(int id, const Visit& visit) {
   return guild ? std::optional(CastGuild(*guild, visit)) : std::nullopt;
 }
 
+int GuildIdOf(const Lord& lord, const Visit& visit) {
+  if (PostOfMate(lord, visit)) return visit.Main().union_id();
+  return lord.guild == visit.Main().union_id() ? 0 : lord.guild;
+}
+
 std::string GuildNameOf(const Lord& lord, const Visit& visit) {
   if (PostOfMate(lord, visit)) return visit.Main().union_name();
-  return lord.guild == visit.Main().union_id() ? "" : visit.realm.cast.FindGuild(lord.guild)->name;
+  const Guild* guild = visit.realm.cast.FindGuild(GuildIdOf(lord, visit));
+  return guild ? guild->name : "";
 }
 
 void EnterGuild(const GuildState& guild, int post, Visit& visit) {

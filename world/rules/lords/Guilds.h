@@ -36,7 +36,8 @@ std::optional<GuildState> FindGuild(int id, const Visit& visit);
 inline std::optional<GuildState> OwnGuild(const Visit& visit) {
   return FindGuild(visit.Main().union_id(), visit);
 }
-/// Returns an empty text for a lord whom the player has thrown out.
+/// Returns 0, or an empty text, for a lord whom the player has thrown out.
+int GuildIdOf(const Lord& lord, const Visit& visit);
 std::string GuildNameOf(const Lord& lord, const Visit& visit);
 
 /// Makes a guild the player's own, with him in this post.

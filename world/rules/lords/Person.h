@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/text/Dates.h"
 #include "net/messages/Player.pb.h"
 #include "world/Visit.h"
+#include "world/rules/Calendar.h"
 
 namespace game::world {
 
@@ -13,6 +15,14 @@ void WritePerson(const Lord* lord, const Visit& visit, auto& record) {
     record.set_head(lord ? lord->Head() : visit.Main().head());
     record.set_head_quality(lord ? lord->quality : visit.Main().head_quality());
   }
+}
+
+/// Returns when a lord was last seen, on the clock of the device. One guild's leader stays away.
+inline std::string LastLoginOf(const Lord& lord, const Visit& visit) {
+  constexpr int kGuildWithAbsentLeader = 4, kDaysOfAbsence = 9;
+  const bool isAbsent = &lord == visit.realm.cast.MembersOf(kGuildWithAbsentLeader).front();
+  const int away = isAbsent ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute;
+  return engine::WallTime::OnDevice(visit.realm.clock.Seconds() - away).Text();
 }
 
 }  // namespace game::world

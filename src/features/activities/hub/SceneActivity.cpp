@@ -17,9 +17,9 @@ namespace game {
 namespace {
 
 constexpr TextId kHubTitle{2005}, kHubSunday{31}, kTimeUnknown{2019};
-constexpr TextId kStateWarName{32010}, kBossName{2008}, kStarBossName{4444};
+constexpr TextId kStateWarName{32010}, kBossName{2008}, kStarBossName{4444}, kCampWarName{32011};
 constexpr TextId kExploreDesc{32001}, kBossDesc{32002}, kTreasureDesc{32003}, kTowerDesc{32004},
-    kStarBossDesc{32005};
+    kStarBossDesc{32005}, kCampWarDesc{32012};
 
 void EnterWhenUnlocked(UnlockId unlock, SceneType scene) {
   if (CheckUnlock(unlock, true)) SwitchTo(scene);
@@ -54,6 +54,8 @@ struct HubMode {
 const HubMode kHubModes[] = {
     {ActivityId::CountryWar, kStateWarName, kStateWarName, [](const UserModel&) { return 0; },
      EnterStateWar},
+    {ActivityId::CampWar, kCampWarName, kCampWarDesc, [](const UserModel&) { return 0; },
+     [] { EnterWhenUnlocked(UnlockId::CampWar, SceneType::SceneCampWarInfo); }},
     {ActivityId::Explore, kExploration, kExploreDesc,
      [](const UserModel& user) -> int { return user.overExploreTask; },
      [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},

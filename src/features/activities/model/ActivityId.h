@@ -42,6 +42,7 @@ enum class ActivityId {
   DailyExpedition = 105,
   MilitaryTactics = 106,
   LotStarBattle = 107,
+  CampWar = 108,
 };
 
 constexpr bool IsAlwaysOn(ActivityId id) { return id >= ActivityId::Explore; }

@@ -30,6 +30,13 @@ void ShopTally::TakePrices(const Resshoppropprice_Pb& reply) {
   for (const Fpprice& told : reply.fpprice()) fpprices[told.id()] = told.price();
 }
 
+void ShopTally::BeginDay() {
+  for (const auto& [goodsId, renews] : isDaily) {
+    if (renews) HaveToBuy.erase(goodsId);
+  }
+  ForgetPrices();
+}
+
 void ShopTally::NotePurchase(int goodsId, int count, int nextPrice) {
   HaveToBuy[goodsId] += count;
   fpprices[goodsId] = nextPrice;

@@ -32,11 +32,19 @@ void GoodsShopScene::OnInitSkinDone() {
   });
   const UserModel& user = GetModel<UserModel>();
   stock.emplace(ShopinfoList::GetShopList(), user.lv, user.vipLv);
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    stock->BeginDay();
+    AskForStock();
+  });
 }
 
 void GoodsShopScene::OpenShop(TextId<> title, NormalShopType tab) {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(title));
   CurrShopType = tab;
+  AskForStock();
+}
+
+void GoodsShopScene::AskForStock() {
   server.Send(Msg::Reqshoppropprice_Pb);
   server.Ask(Msg::Requpshopitem_Pb, [this](const Resupshopitem_Pb& counts) {
     stock->TakeCounts(counts);

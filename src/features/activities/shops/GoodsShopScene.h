@@ -11,6 +11,7 @@ class GoodsShopScene : public SceneBase {
  protected:
   /// Asks for the prices and for what the player has bought; the shelves fill with the answer.
   void OpenShop(TextId<> title, NormalShopType tab);
+  void AskForStock();
   void ShowTab(NormalShopType tab);
 
  private:

@@ -4,6 +4,7 @@
 #include "app/tables/CountryDef.h"
 #include "app/time/TimeMgr.h"
 #include "battle/LogicPlayer.h"
+#include "battle/screens/Player.h"
 #include "features/country_war/live/LiveDialogs.h"
 #include "features/country_war/model/WarResults.h"
 #include "features/country_war/model/WarWeek.h"
@@ -192,6 +193,8 @@ void SceneCampWar::EndWar(const TextParts& fields) {
     break;
   }
   verdict = fields;
+  const Ref<Player> battle = LogicPlayer::player();
+  if (battle && !battle->uiFighting) GetLogic<LogicPlayer>().Stop();  // there is nobody to fight
   if (!LogicPlayer::player()) ShowResult();
 }
 

@@ -4,6 +4,7 @@
 #include "features/activities/model/BatchOffer.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
 
@@ -25,6 +26,10 @@ void PanelCampHonor::OnInitDone() {
   WireShop();
   WireRaffle();
   showTab(Shop);
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    shelf.BeginDay();
+    if (shopPage->IsActive()) showTab(Shop);
+  });
 }
 
 void PanelCampHonor::showTab(Tab tab) {
@@ -38,6 +43,9 @@ void PanelCampHonor::showTab(Tab tab) {
       Reset();
     });
     server.Send(Msg::Reqgetfeatpropprice);
+    server.Ask(Msg::Reqcwgetinfo_Pb, [this](const Rescwgetinfo_Pb& info) {
+      if (std::exchange(shelf.post, info.post()) != info.post()) Reset();
+    });
   } else {
     raffle.Rest();
     server.Send(Msg::Reqcwgetraffle_Pb);

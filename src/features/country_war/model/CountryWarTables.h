@@ -36,7 +36,12 @@ struct CountryWarGameInfo {
 /// Goods of the feat shop.
 struct CountryShopPropInfo : ShopGoodsInfo {
   static constexpr TableSpec spec{.name = "feat_shop_prop", .key = "id"};
+  int need_post = 0;  // in the state war; a smaller number is a higher post
 
+  void Parse(Columns& row) {
+    ShopGoodsInfo::Parse(row);
+    row.Optional("need_post", need_post);
+  }
   int GetPrice() const { return formula() ? 0 : ToInt(price); }
 };
 

@@ -26,6 +26,9 @@ const CountryShopPropInfo* FeatShelf::Goods(int id) const {
 
 std::vector<CountryShopPropInfo> FeatShelf::canBuyList() const {
   std::vector<CountryShopPropInfo> sorted = shopInfoList;
+  std::erase_if(sorted, [this](const CountryShopPropInfo& goods) {
+    return goods.need_post != 0 && (post == 0 || post > goods.need_post);
+  });
   std::ranges::stable_sort(sorted, {}, [this](const CountryShopPropInfo& goods) {
     return std::tuple(Left(goods) == 0, goods.sell_type, goods.item_id);
   });

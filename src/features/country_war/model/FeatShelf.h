@@ -15,8 +15,9 @@ class FeatShelf : public ShopTally {
 
   /// Returns null for unknown goods.
   const CountryShopPropInfo* Goods(int id) const;
-  /// Unlimited goods first, sold-out ones last.
+  /// What a player in this post may buy: unlimited goods first, sold-out ones last.
   std::vector<CountryShopPropInfo> canBuyList() const;
+  int post = 0;
   int Left(const CountryShopPropInfo& goods) const { return goods.sell_num - Bought(goods); }
 
  private:

@@ -123,7 +123,8 @@ void SceneTimeLimited::SendMainPanel() { server.Send(Msg::Reqgetdraw_Pb, Limited
 void SceneTimeLimited::TakeStatus(const Resgetdraw_Pb& status) {
   currentIntegral = status.value();
   userRanking = status.rank();
-  for (const int points : ParseInts(status.get_reward())) chestStates.insert(points);
+  const std::vector<int> claimed = ParseInts(status.get_reward());
+  chestStates = {claimed.begin(), claimed.end()};  // another round begins without any
   UpdateGroupRankingList(status);
   UpdateGroupMain();
   SetFree(status.have_free() == 1);

@@ -4,6 +4,7 @@
 #include "app/text/ListTexts.h"
 #include "engine/input/Pointer.h"
 #include "features/activities/model/BatchOffer.h"
+#include "player/LogicUser.h"
 #include "player/model/PropWarehouseModel.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/Rewards.h"
@@ -35,6 +36,14 @@ void SceneEquipShop::OnInitDone() {
   });
   ShowDebris();
   if (!tagList.empty()) ShowTab(0);
+  AskForStock();
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    tally.BeginDay();
+    AskForStock();
+  });
+}
+
+void SceneEquipShop::AskForStock() {
   server.Send(Msg::Reqtequippropprice_Pb);
   server.Send(Msg::Requpequipprop);
 }

@@ -16,6 +16,7 @@ class SceneEquipShop final : public SceneBase {
 
  private:
   void OnInitDone() override;
+  void AskForStock();
   void ShowTab(int index);
   void Fill(GoodsCell& cell, const EquipShopPropInfo& goods);
   void ShowDebris();

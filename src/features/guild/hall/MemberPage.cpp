@@ -77,8 +77,8 @@ void MemberPage::ShowCard(const Resunionmeminfo_Pb& member) {
   level->SetText(Format("Lv {0}", member.user_lv()));
   vip->SetText(member.vip_lv());
   post->SetText(ArmGroupModel::GetOfficeNameBypost(ArmPost(member.post())));
-  const auto ladderTitle = Find<BestKingTitleInfo>(std::max(member.title(), 1));
-  title->SetText(ladderTitle ? ladderTitle->name : "");
+  const auto ladderTitle = Find<BestKingTitleInfo>(member.title());
+  title->SetText(ladderTitle ? ladderTitle->name : Text(kNoneText));
   office->SetText(Find<UnionMemLvInfo>(member.mem_lv()).value_or(UnionMemLvInfo()).name);
   courage->SetText(member.courage());
   allGet->SetText(member.mem_exp());

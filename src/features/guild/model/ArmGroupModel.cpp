@@ -45,6 +45,7 @@ void ArmGroupModel::MyUnionInfoReflesh(const Resselfunion_Pb& own) {
 void ArmGroupModel::CleanUnionData() {
   SelfUnionData.SetQuietly({});
   UnionMemDic.clear();
+  unionWarID = 0;
 }
 
 void ArmGroupModel::UpdateUnionMem(const std::vector<UnionMember>& list) {

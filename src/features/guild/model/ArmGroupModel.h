@@ -79,7 +79,11 @@ class ArmGroupModel final : public BaseModel {
   enum class WarPhase { Unknown, Waiting, NotOpen, SignUp, NoFight, NoOpponent, Battle };
   WarPhase unionWarType = WarPhase::Unknown;
   int unionWarSeason = 0, unionWarLv = 0;
-  int64_t unionWarID = 0;
+  int64_t unionWarID = 0;  // 0 until a day of battle has told it
+  /// Returns the id of the player's guild in the war's rankings.
+  int64_t WarGuild() const {
+    return unionWarID != 0 || !SelfUnionData.Get() ? unionWarID : SelfUnionData.Get()->id;
+  }
   Watched<int, Always> IsUnionWarSignUp{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
   Watched<int, Always> IsUnionWarBattle{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};
   Watched<int, Always> IsUnionWarBox{this, "IsUnionWarBtn", 0, [this] { updateIsUnionWar(); }};

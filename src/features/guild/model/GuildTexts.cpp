@@ -84,7 +84,8 @@ std::string LogText(const Unionlog& entry) {
     case 8:
       return Text(kLogDonated, who, parts.Name(1));
     case 9:
-      return Text(kLogAppointed, who, post, parts.Name(2), parts.Post(3));
+      return Text(kLogAppointed, who, post, parts.Name(2),
+                  ArmGroupModel::GetOfficeNameBypost(ArmPost(parts.Int(3))));
     case 10:
       return Text(kLogPaidSalary, who, post);
     case 11: {

@@ -8,6 +8,7 @@
 #include "features/shared/shops/GoodsCell.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
@@ -82,14 +83,22 @@ class SceneCorpsMall final : public GuildScene {
     wrap.Show(&canBuyList, [this](ItemCorpsShop& cell, const UnionShopPropInfo& goods) {
       cell.InitData(goods, tally);
     });
+    On(GetLogic<LogicUser>().onNewDay, [this] {
+      tally.BeginDay();
+      AskForStock();
+    });
   }
 
   void OnSetArgs(const Args&) override {
     if (!armModel.SelfUnionData.Get()) logicArmGroup.GetSelfUnion();
     logicArmGroup.GetFoodInfo();  // tells the player's level as a member
+    AskForStock();
+    logicArmGroup.Getuserunionmoney();
+  }
+
+  void AskForStock() {
     logicArmGroup.Getunionshop();
     logicArmGroup.GetUnionPropPrice();
-    logicArmGroup.Getuserunionmoney();
   }
 
   template <class Reply, class Take>

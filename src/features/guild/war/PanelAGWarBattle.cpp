@@ -7,6 +7,7 @@
 #include "features/guild/war/WarPage.h"
 #include "net/ToItems.h"
 #include "net/messages/Cards.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/ItemStrip.h"
 
@@ -113,12 +114,14 @@ class PanelAGWarBattle final : public WarPage {
     server.On(Msg::ResUwarSignup, [this](const Rescommon_Pb& reply) {
       if (reply.is_ok() != 1) return;
       OfferSignUp(false);
-      server.Send(Msg::ReqUwarEntryinfo);
+      AskForState();
     });
-    server.On(Msg::ResUwarEndwar, [this] { server.Send(Msg::ReqUwarEntryinfo); });
+    server.On(Msg::ResUwarEndwar, [this] { AskForState(); });
+    On(GetLogic<LogicUser>().onNewDay, [this] { AskForState(); });
   }
 
-  void OnShowDone() override { server.Send(Msg::ReqUwarEntryinfo); }
+  void OnShowDone() override { AskForState(); }
+  void AskForState() { server.Send(Msg::ReqUwarEntryinfo); }
 
   // --- Between the battles
 
@@ -148,7 +151,7 @@ class PanelAGWarBattle final : public WarPage {
     rank->SetText(Text(kDivisionAndRank, UnionUwLvListInfo::NameOf(state.lv()), state.rank()));
     season->SetText(Text(kSeason, state.season()));
     nextTime->GetObject().SetActive(true);
-    CountDownTo(24, ServerNow(), *nextTime);
+    CountDownTo(state.in_uw() == 1 ? 24 : kLastHour, *nextTime);
     armModel.unionWarSeason = state.season();
     armModel.unionWarLv = state.lv();
   }
@@ -167,14 +170,17 @@ class PanelAGWarBattle final : public WarPage {
     }
   }
 
-  /// Counts down to an hour of the day that the device's clock shows at `now`.
-  void CountDownTo(int hour, UnixSeconds now, Label& label) {
-    const WallTime time = WallTime::OnDevice(now);
+  /// Counts down to an hour of the server's day. At the last one the war is settled.
+  void CountDownTo(int hour, Label& label) {
+    const WallTime time = Service<TimeMgr>().ServerWallTime();
     const int seconds = (hour - time.hour) * 3600 - time.minute * 60 - time.second;
     left.Stop();
     if (seconds < 0) return label.SetText("");
     const auto draw = [&label](int rest) { label.SetText(ClockText(rest)); };
-    left.Until(ServerNow() + seconds, {.draw = draw, .end = [draw] { draw(0); }});
+    left.Until(ServerNow() + seconds, {.draw = draw, .end = [=, this] {
+                                         draw(0);
+                                         if (hour == kLastHour) After(1, [this] { AskForState(); });
+                                       }});
   }
 
   // --- The day of battle
@@ -220,8 +226,9 @@ class PanelAGWarBattle final : public WarPage {
     enemyScore->SetText(pairing.o_score());
     const float both = float(pairing.score()) + float(pairing.o_score());
     bar->SetValue(both == 0 ? 0.47f : float(pairing.score()) / both);
-    CountDownTo(kLastHour, int64_t(Time().DeviceTime()), *timeLeft);
-    const int weekday = WallTime::OnDevice(ServerNow()).DayOfWeek();
+    const bool isDecided = pairing.result() == 1 || pairing.result() == 2;
+    CountDownTo(isDecided ? 24 : kLastHour, *timeLeft);
+    const int weekday = Service<TimeMgr>().ServerWallTime().DayOfWeek();
     dayLine->SetText(Text(kBattleDay, armModel.unionWarSeason, weekday == 0 ? 7 : weekday,
                           UnionUwLvListInfo::NameOf(pairing.lv())));
     isWin->SetActive(pairing.result() == 1);

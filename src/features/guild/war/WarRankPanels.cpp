@@ -15,9 +15,9 @@ constexpr TextId<3> kRewardOfBand{4402}, kOwnStanding{4408}, kAttackWon{4396};
 
 /// A guild in either ranking.
 struct WarRankRow : Row {
-  void Show(const auto& guild, int country) {
+  void Show(const auto& guild) {
     mark.Show(guild.rank());
-    badge.Show(country, guild.name());
+    badge.Show(guild.country(), guild.name());
     name->SetText(PlainName(guild.name()));
     power->SetText(ShortNumber(guild.count_score(), kScoreForm));
     score->SetText(guild.score());
@@ -74,13 +74,13 @@ class PanelAGWarMaxLvRank final : public WarPage {
 
   void ShowRanking(const Resuwmaxlvrank_Pb& reply) {
     for (const Uwmaxlvrank& guild : reply.uwmaxlvrank()) {
-      if (guild.union_id() == armModel.unionWarID) curRank = guild.rank();
+      if (guild.union_id() == armModel.WarGuild()) curRank = guild.rank();
     }
     division->SetText(UnionUwLvListInfo::NameOf(std::max(reply.cur_lv(), 1)));
     ownRank->SetText(curRank < 1 ? "[FF0000]" + Text(kIsUnranked) : Format("[FFFFFF]{0}", curRank));
     nobody.Show(reply.uwmaxlvrank().empty(), kEventHasNotBegun);
     ranking.Show(Listed(reply.uwmaxlvrank()),
-                 [](WarRankRow& row, const Uwmaxlvrank& guild) { row.Show(guild, 0); });
+                 [](WarRankRow& row, const Uwmaxlvrank& guild) { row.Show(guild); });
   }
 
   int curRank = 0;
@@ -95,7 +95,7 @@ class PanelAGWarMaxLvRank final : public WarPage {
 
 struct ItemAGWarTeamRank : WarRankRow {
   void SetData(const Uwteamrank& guild, int division) {
-    Show(guild, guild.country());
+    Show(guild);
     const BandState state = UnionUwLvListInfo::GetUnionUwLvStateByIdorRank(division, guild.rank());
     kept->SetActive(state == BandState::Kept);
     promoted->SetActive(state == BandState::Promoted);
@@ -119,7 +119,7 @@ class PanelAGWarTeamRank final : public GuildDialog {
   void Show(const Resuwteamrank_Pb& reply) {
     using enum BandState;
     const auto own =
-        std::ranges::find(reply.uwteamrank(), armModel.unionWarID, &Uwteamrank::union_id);
+        std::ranges::find(reply.uwteamrank(), armModel.WarGuild(), &Uwteamrank::union_id);
     const int rank = own == reply.uwteamrank().end() ? 1 : own->rank();
     const BandState state = UnionUwLvListInfo::GetUnionUwLvStateByIdorRank(reply.lv(), rank);
     const std::string fate = state == NoBand ? ""

@@ -116,6 +116,7 @@ class SceneArena final : public SceneBase {
     const std::string uid = battle.sportAtkUID = entry.uid();
     fight.Start(std::move(battle), {.over = [this, uid](bool won) { ShowResult(uid, won); },
                                     .broken = [this, uid] { ReportRetreat(uid); },
+                                    .edited = [this] { Refresh(); },
                                     .refused = [this] { Refresh(); }});
   }
 

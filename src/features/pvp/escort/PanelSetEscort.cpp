@@ -47,9 +47,11 @@ class PanelBuyResource final : public PvpDialog {
     }
     lblGold->SetText(std::to_string(price));
     resourceList.Show(lacking);
+    store->SetActive(GetModel<EscortModel>().IsStoreFilled());
   }
 
   Part<Label> lblGold{this, "Num"};
+  Part<Object> store{this, "Store"};
   ItemStrip resourceList{this, "ResourceList", kEscortGrid};
 };
 

@@ -62,10 +62,12 @@ class PanelEscortComplete final : public PvpDialog {
       carryNum->SetText(reply.add_num());
       rewardIconList.Show(ToItems(reply.carryreward()));
     });
+    robbed->SetActive(GetModel<EscortModel>().Vic_num > 0);
     GetLogic<LogicEscort>().EndCarry();
   }
 
   Part<Label> carryNum{this, "Num"};
+  Part<Object> robbed{this, "Robbed"};
   ItemStrip rewardIconList{
       this, "RewardList", {.perLine = 5, .showName = true, .pivot = Pivot::Center}};
   GuideButton guideDone{this, BtnId::PanelEscortComplete_Done, "Btn"};

@@ -145,7 +145,7 @@ class SceneEscort final : public SceneBase {
   }
 
   void ShowStore() {
-    const bool isFilled = model.Action_num >= actionsNeeded || SecondsOfInterval() >= interval;
+    const bool isFilled = model.IsStoreFilled();
     btnReward->SetActive(isFilled);
     storeMark->SetActive(isFilled);
     storeTime->SetText(ClockText(interval - SecondsOfInterval() % interval));

@@ -4,6 +4,7 @@
 #include "features/pvp/model/LadderRules.h"
 #include "features/shared/shops/GoodsCell.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
@@ -62,12 +63,20 @@ class SceneBestKingMall final : public SceneBase {
     });
     On(model.buyGoods,
        [this](const Resshopbuy_Pb& res, const Reqshopbuy_Pb& req) { TakePurchase(res, req); });
+    On(GetLogic<LogicUser>().onNewDay, [this] {
+      stock.BeginDay();
+      AskForStock();
+    });
   }
 
   void OnSetArgs(const Args&) override {
     honor.Show(user.honor);
     logic.getHonor();
     if (model.s_lv < 1) logic.getMultSports();
+    AskForStock();
+  }
+
+  void AskForStock() {
     logic.getShopInfo();
     logic.getSportsPropPrice();
   }

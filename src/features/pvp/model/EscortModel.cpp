@@ -1,5 +1,6 @@
 #include "features/pvp/model/EscortModel.h"
 
+#include "app/time/TimeMgr.h"
 #include "net/messages/Arena.pb.h"
 #include "player/model/UserHintModel.h"
 #include "player/model/UserModel.h"
@@ -36,6 +37,11 @@ void EscortModel::TakeState(const Resgetusercarry_Pb& state) {
 void EscortModel::CheckNeedShowRedIcon() const {
   GetModel<UserHintModel>().Set(
       hintEscort, GetModel<UserModel>().carry_end || Have_carry_add == 1 || Have_carry_talent == 1);
+}
+
+bool EscortModel::IsStoreFilled() const {
+  return Action_num >= DBConfig::GetInt("carry_action_out_need") ||
+         ServerNow() - Use_time >= DBConfig::GetInt("carry_out_interval");
 }
 
 void EscortModel::GetOutSupplies() {

@@ -32,6 +32,7 @@ class EscortModel final : public BaseModel {
   // --- The store
   int Use_time = 0;    // when its present interval began
   int Action_num = 0;  // stamina spent since the last collection
+  bool IsStoreFilled() const;
   /// The supplies have been collected: the count and the interval begin anew.
   void GetOutSupplies();
 

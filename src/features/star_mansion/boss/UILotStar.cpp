@@ -63,7 +63,11 @@ void UILotStar::OnInitDone() {
     ShowHelps();
   });
   Every(1, 1, [this] {
+    constexpr int kLongestPause = 60;
     if (!tally) return;
+    const UnixSeconds before = std::exchange(ticked, ServerNow());
+    if (before.value != 0 && ticked - before > kLongestPause)  // the machine has slept
+      return server.Send(Msg::ReqgetUserStarBoss);
     tally->TickSecond();
     timeText->SetText(tally->TimeText());
   });

@@ -38,6 +38,7 @@ class UILotStar final : public SpriteBase {
 
   PlayerLot& view;
   std::optional<StarBossTally> tally;  // from the server's first answer on
+  UnixSeconds ticked;                  // when its clocks last went on
   bool isFighting = false;             // the field has its line-up
   Call minuteTick;
   std::vector<Ref<HeadLotTop>> valuePool;

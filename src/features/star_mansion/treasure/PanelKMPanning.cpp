@@ -24,6 +24,7 @@ void PanelKMPanning::OnInitDone() {
   board.ShowPrices(ItemType::KingTab, DBConfig::GetInt("treasure_raffle_need_emblems"),
                    DBConfig::GetInt("treasure_g_raffle_need_emblems"));
   board.MarkPrices(GetModel<KingRichesModel>().tab);
+  server.On(Msg::Restreasuregetusertreasure_Pb, [this] { currentUserCoin = 0; });
   server.Ask(Msg::Reqstreasurecwgetraffle_Pb, [this](auto& reply) { board.Deal(reply.raffle()); });
 }
 

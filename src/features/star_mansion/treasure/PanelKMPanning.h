@@ -18,7 +18,9 @@ class PanelKMPanning final : public PanelBase {
   void CountOffEmblems();
 
   RaffleBoard board{this, "PanelContent"};
-  int currentUserCoin = 0;  // paid for the cards that lie open, and still in the shown count
+  // Paid for the cards that lie open, and still in the shown count until the server tells a new
+  // one.
+  int currentUserCoin = 0;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "app/text/ButtonTexts.h"
 #include "net/messages/StateWar.pb.h"
+#include "player/LogicUser.h"
 
 namespace game {
 namespace {}  // namespace
@@ -9,6 +10,7 @@ namespace {}  // namespace
 void PanelStateWarsTask::OnInitDone() {
   war.OnAny(WarMsg::Resgeterrandinfo, [this](const auto* progress, const Answer& answer) {
     if (!HasCome(progress, answer)) return;
+    errands = ListWarErrands();
     AdvanceWarErrands(errands, *progress);
     list.Show(errands,
               [this](ItemStateWarsTask& row, const StateWarsTaskData& one) { Fill(row, one); });
@@ -16,6 +18,7 @@ void PanelStateWarsTask::OnInitDone() {
   war.OnAny(WarMsg::Resgeterrandreward, [this](const auto* reply, const Answer& answer) {
     if (HasCome(reply, answer)) war.Send(WarMsg::Reqgeterrandinfo);
   });
+  On(GetLogic<LogicUser>().onNewDay, [this] { war.Send(WarMsg::Reqgeterrandinfo); });
 }
 
 void PanelStateWarsTask::OnShowDone() { war.Send(WarMsg::Reqgeterrandinfo); }

@@ -54,6 +54,7 @@ void SceneStateWar::OnInitDone() {
 
   On(GetLogic<LogicUser>().onNewDay, [this] {
     if (!isFirstGetMain) return;
+    war.Send(WarMsg::Reqgetcitylist);  // the night has mended the walls
     ReqUserMain();
     ReqPanelDataBack();
     ReqJZInfo();
