@@ -1,5 +1,6 @@
 #include "features/guild/hall/MemberPage.h"
 
+#include "app/text/ListTexts.h"
 #include "app/text/OutcomeTexts.h"
 #include "features/guild/MemberHead.h"
 #include "features/guild/model/GuildTexts.h"

@@ -144,7 +144,7 @@ struct ItemAddApplyArm : Row {
     buttonAgree->SetActive(status != ApplyStatus::Accepted);
     buttoIgnore->SetActive(status != ApplyStatus::Refused);
     agreeText->SetText(Text(kAgree));
-    ignoreText->SetText(Text(status == ApplyStatus::Accepted ? kIgnored : kIgnore));
+    ignoreText->SetText(Text(kIgnore));
     agreed->SetText(status == ApplyStatus::Accepted ? Text(kAgreed) : "");
     ignored->SetText(status == ApplyStatus::Refused ? Text(kIgnored) : "");
   }
