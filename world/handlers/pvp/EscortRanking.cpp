@@ -35,9 +35,12 @@ Resusercarryrank_Pb YesterdaysRanking(Visit& visit) {
   return EscortRanking(DayOf(visit.Now()) - 1, visit.role.today.Number(kDeliveredYesterday), visit);
 }
 
+/// What he has delivered on his last day, which may have been before yesterday.
 void MailEscortReward(Visit& visit) {
-  visit.role.today.Number(kDeliveredYesterday) = std::exchange(Escorter(visit).delivered, 0);
-  const int rank = YesterdaysRanking(visit).cur_rank();
+  const int delivered = std::exchange(Escorter(visit).delivered, 0);
+  const int day = DayOf(visit.Now()) - visit.daysPassed;
+  if (visit.daysPassed == 1) visit.role.today.Number(kDeliveredYesterday) = delivered;
+  const int rank = EscortRanking(day, delivered, visit).cur_rank();
   for (const Row& band : visit.realm.rows.All("DB/carry_rank_reward")) {
     const TextParts ranks(band.Text("rank"), '|');
     if (rank < ranks.Int(0) || rank > ranks.Int(1)) continue;
