@@ -57,6 +57,32 @@ TEST_F(BattleGround, LayersPassAtTheirSpeedsAndUseTheirTilesAgain) {
   EXPECT_EQ(BattlefieldLayer::ModuloOperation(-1, 3), 2);
 }
 
+std::vector<bool> ShownCovers(const Object& layer) {
+  std::vector<bool> shown;
+  for (const Ref<Object>& tile : layer.Children()) {
+    if (tile->IsActive()) shown.push_back(tile->Find("Cover")->IsActive());
+  }
+  return shown;
+}
+
+TEST_F(BattleGround, WhatCoversTheLaneIsAwayForTheWholeFightAlsoInTilesThatComeIn) {
+  Object& node = fight.field().GroundNode();
+  auto& ground = node.Attach<BattlefieldGround>();
+  ground.Init(7);
+  const Object& front = *node.Find("7/1.2");
+  EXPECT_THAT(ShownCovers(front), ElementsAre(true));
+  ground.OnStateChange(BattleState::Fighting);
+  fight.Advance(1);
+  EXPECT_THAT(ShownCovers(front), ElementsAre(false));
+  ground.OnCameraMove(5.68f + 4);  // a new tile
+  ground.OnCameraMove(5.68f + 14);
+  ground.OnCameraMove(5.68f + 4);  // one that was put away
+  EXPECT_THAT(ShownCovers(front), ElementsAre(false, false));
+  ground.OnStateChange(BattleState::Running);
+  ground.OnCameraMove(5.68f + 14);
+  EXPECT_THAT(ShownCovers(front), ElementsAre(true, true));
+}
+
 TEST_F(BattleGround, ASkillsPlaceFadesAndTheFrontWaitsForTheLastCloseUp) {
   Object& node = fight.field().GroundNode();
   auto& ground = node.Attach<BattlefieldGround>();

@@ -45,9 +45,9 @@ void MakeWorldBosses(MadeTables& tables, Foes& foes) {
   constexpr struct {
     const char* name;
     int general, level, ground;
-  } kBosses[] = {{"汜水猛将 华雄", 74, 22, 2},
+  } kBosses[] = {{"汜水猛将 华雄", 74, 22, 1},
                  {"天公将军 张角", 208, 40, 3},
-                 {"西凉魔王 董卓", 10, 62, 5},
+                 {"西凉魔王 董卓", 10, 62, 7},
                  {"无双飞将 吕布", 61, 80, 1}};
   for (int id = 0; const auto& [name, general, level, ground] : kBosses) {
     MadeRow& boss = tables.Row("DB/boss");

@@ -5,6 +5,7 @@
 #include "app/start/SystemSetting.h"
 #include "battle/model/BattleTypes.h"
 #include "battle/model/PlayerDef.h"
+#include "ui/motion/TransparentFade.h"
 
 namespace game {
 namespace {
@@ -13,6 +14,14 @@ std::vector<Ref<Object>> TaggedBelow(const Object& tile, std::string_view tag) {
   std::vector<Ref<Object>> all = tile.Descendants();
   std::erase_if(all, [=](const Ref<Object>& one) { return one->Tag() != tag; });
   return all;
+}
+
+constexpr float kCoverFadesPerSecond = 4;
+
+std::vector<Ref<Object>> CoversOf(const Object& tile) {
+  const bool isFront =
+      tile.ChildCount() > 0 && tile.Child(0)->RenderLayer() == SystemLayer::FrontGround;
+  return isFront ? TaggedBelow(tile, "BattlefieldFront_Cover") : std::vector<Ref<Object>>();
 }
 
 }  // namespace
@@ -61,6 +70,10 @@ Ref<Object> BattlefieldLayer::Create(int index) {
       effect->SetActive(SystemSetting::Get().SceneEffect());
     }
   }
+  for (const Ref<Object>& cover : CoversOf(*tile)) {
+    TransparentFade::StopFade(*cover);
+    cover->SetActive(!isCoverHidden);
+  }
   tile->SetPosition({layerInfo.fixWidth * float(index - number), 0, 0});
   return tile;
 }
@@ -81,19 +94,21 @@ void BattlefieldLayer::AddToCache(const Ref<Object>& tile) {
 }
 
 void BattlefieldLayer::HideCover() {
+  if (std::exchange(isCoverHidden, true)) return;
   for (const Ref<Object>& tile : components) {
-    if (tile->ChildCount() == 0 || tile->Child(0)->RenderLayer() != SystemLayer::FrontGround)
-      continue;
-    for (const Ref<Object>& cover : TaggedBelow(*tile, "BattlefieldFront_Cover")) {
-      cover->SetActive(false);
-      covers.push_back(cover);
+    for (const Ref<Object>& cover : CoversOf(*tile)) {
+      TransparentFade::Fade(*cover, 0, kCoverFadesPerSecond, false, true);
     }
   }
 }
 
 void BattlefieldLayer::ShowCover() {
-  for (const Ref<Object>& cover : std::exchange(covers, {})) {
-    if (cover) cover->SetActive(true);
+  if (!std::exchange(isCoverHidden, false)) return;
+  for (const Ref<Object>& tile : components) {
+    for (const Ref<Object>& cover : CoversOf(*tile)) {
+      cover->SetActive(true);
+      TransparentFade::Fade(*cover, 0, 1, kCoverFadesPerSecond, false, false);
+    }
   }
 }
 

@@ -13,7 +13,7 @@ class BattlefieldLayer final : public Component {
   void Init(int sceneId, const BGLayerDetailInfo& layerInfo);
   void OnCameraMove(double deltaX);
 
-  /// Hides what stands before the fighters, in the tiles that are shown now.
+  /// Fades out what stands before the fighters. Tiles that come in later hide theirs too.
   void HideCover();
   void ShowCover();
 
@@ -29,7 +29,8 @@ class BattlefieldLayer final : public Component {
   double positionX = 0;
   int indexMin = 0;
   std::deque<Ref<Object>> components;  // the tiles from `indexMin` on
-  std::vector<Ref<Object>> cacheList, covers;
+  std::vector<Ref<Object>> cacheList;
+  bool isCoverHidden = false;
 };
 
 }  // namespace game
