@@ -34,6 +34,7 @@ void BattlefieldLot3D::StartFight() {
 void BattlefieldLot3D::OnPrepareComplete() {
   CreateTeam(Team::Defend);
   InactiveDefender();
+  SetState(State::Running);
   for (const Ref<PersonLot>& boss : defenders) boss->PersonEvent.Init.Raise();
 }
 
@@ -50,7 +51,9 @@ void BattlefieldLot3D::SetState(State value) {
 }
 
 void BattlefieldLot3D::ActiveDefender() {
-  if (!std::exchange(defendersAct, true)) field.onBossEngaged.Raise();
+  if (std::exchange(defendersAct, true)) return;
+  SetState(State::Fighting);
+  field.onBossEngaged.Raise();
 }
 
 // --- Coming
