@@ -129,6 +129,11 @@ TEST_F(WholeBattles, StarsAndTimeRunOut) {
   starsAfter(10);
   EXPECT_THAT(outcomes, ElementsAre(false));
   EXPECT_TRUE(battle().countdownTimerIsComplete());
+
+  Begin({{kFoe}});
+  Fell(battle().defenders);
+  Fell({battle().attackers[0]});  // after the victory
+  EXPECT_EQ(battle().StarCount(), 3);
 }
 
 TEST_F(WholeBattles, TheDefendersAreReported) {
@@ -138,7 +143,7 @@ TEST_F(WholeBattles, TheDefendersAreReported) {
   foes[0]->personModel.SetHp(hurt.hpMax() - 30);
   foes[0]->personModel.SetMp(240);
   foes[1]->ToDie();
-  battle().CallPerson(*foes[2], foes[2]->personModel.Clone(), {}, false, 0, false).ToDie();
+  battle().CallPerson(*foes[2], foes[2]->personModel.Clone(), {}, false, 0, false);
   fight->Advance(1);
   const auto greatBalls = std::ranges::count_if(
       battle().defendController->skillBalls(),
@@ -171,7 +176,7 @@ TEST_F(WholeBattles, TheLineUpIsReportedWithoutTheHelperWhoSharesAnIndex) {
 }
 
 TEST_F(WholeBattles, ABossWaitsFurtherOffAndTheArcherLetsTheBladePass) {
-  Begin({{kFoe}, {Find<StageInfo>(10106)->npcTeams.back().front()}});
+  Begin({{kFoe}, {Find<StageInfo>(10106)->npcTeams.back().front()}, {kFoe}});
   StandStill();
   Person &blade = *battle().attackers[0], &archer = *battle().attackers[1];
   archer.MoveBy(blade.x() - archer.x() + 2.5f);
@@ -183,6 +188,12 @@ TEST_F(WholeBattles, ABossWaitsFurtherOffAndTheArcherLetsTheBladePass) {
   EXPECT_EQ(std::pair(blade.IsDelayed(), archer.IsDelayed()), std::pair(false, true));
   fight->Advance(0.2f);
   EXPECT_FALSE(archer.personModel.forbidMove());
+
+  blade.saveAfterDie = true;
+  Fell({&blade});
+  Fell(battle().defenders);
+  AwaitWave(2);
+  EXPECT_FALSE(archer.IsDelayed());  // nobody waits for the fallen
 }
 
 TEST_F(WholeBattles, BadRepliesFailTheStartOrAreLeftOut) {

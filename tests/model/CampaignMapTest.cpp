@@ -42,7 +42,7 @@ TEST_F(CampaignMapTest, AFightIsReportedWithWhatIsLeftOnBothSides) {
             "101:3333:30|102:0:0");
   EXPECT_EQ(ReportOf({{101, 0, 1, 90000, 0, 100}}), "101:1:0");
   const NpcTeams waves{{1}, {2}, {3, 4}};
-  EXPECT_EQ(ReportOfFoes({{2, 0, 1, 2, 5, 9}}, 1, 3, waves), "1,2:5000:5");
+  EXPECT_EQ(ReportOfFoes({{2, 0, 1, 2, 5, 8}}, 1, 3, waves), "1,2:5000:6250");
   EXPECT_EQ(ReportOfFoes({}, 1, 3, waves), "2,3:10000:0|4:10000:0");
   EXPECT_EQ(ReportOfFoes({}, 2, 3, waves), "0");
 }

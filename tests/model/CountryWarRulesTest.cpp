@@ -61,6 +61,9 @@ TEST(CountryWarRules, AFightReportsTheLifeOfThoseWhoStand) {
                                  {.id = 102, .hp = 1'000'000'000, .hpMax = 1'000'000'000}});
   EXPECT_EQ(lost.meminfo, "1|101:5000-102:10000");
   EXPECT_EQ(lost.redinfo, 75);
+  const LaneFightReport almostWon(1, {{.id = 101, .hp = 1, .hpMax = 90000}});
+  EXPECT_EQ(almostWon.meminfo, "1|101:1");
+  EXPECT_EQ(almostWon.redinfo, 1);
   EXPECT_EQ(LaneFightReport(2, {}).meminfo, "2|");
   EXPECT_EQ(LaneFightReport(2, {}).redinfo, 0);
 }

@@ -214,9 +214,10 @@ void Battlefield3D::OnPrepareComplete() {
 
 /// Those who strike from afar let the first attacker pass before they walk on.
 void Battlefield3D::HoldBackLongReach() {
-  if (attackers.empty()) return;
-  const Person& first = *attackers.front();
-  for (Person* unit : attackers) {
+  const Persons living = GetPersonsByTeam(Team::Attack, true, false);
+  if (living.empty()) return;
+  const Person& first = *living.front();
+  for (Person* unit : living) {
     const PersonModel& model = unit->personModel;
     if (model.attackDistance <= first.personModel.attackDistance || unit->x() <= first.x())
       continue;
@@ -228,8 +229,12 @@ void Battlefield3D::HoldBackLongReach() {
 
 // --- Death
 
+bool Battlefield3D::CountsForStars(const Person& unit) const {
+  return current != State::End && !unit.isCall() && unit.team() == Team::Attack;
+}
+
 void Battlefield3D::DiePerson(Person& unit) {
-  if (!unit.isCall() && unit.team() == Team::Attack) ++attackDieCount;
+  if (CountsForStars(unit)) ++attackDieCount;
   unit.personModel.SetState(PersonState::Died);
   BattleEvent.PersonDie.Raise(unit);
   unit.PersonEvent.DieEnd.Raise();
@@ -245,7 +250,7 @@ void Battlefield3D::DiePerson(Person& unit) {
 void Battlefield3D::RevivePerson(Person& unit) {
   // One who is still falling has not been counted yet.
   const bool wasCounted = unit.personModel.state() == PersonState::Died;
-  if (wasCounted && !unit.isCall() && unit.team() == Team::Attack) --attackDieCount;
+  if (wasCounted && CountsForStars(unit)) --attackDieCount;
   if (!unit.IsEnabled()) {
     unit.StopFadeOut();
     unit.personAttachments.SetEnabled(true);

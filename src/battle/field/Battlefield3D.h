@@ -61,7 +61,8 @@ class Battlefield3D final : public Component {
   void ActiveDefender() { defendersAct = true; }
   void InactiveDefender() { defendersAct = false; }
 
-  int attackDieCount = 0;  // of those that were not summoned, less their revivals
+  // Until the end, of those that were not summoned, less their revivals.
+  int attackDieCount = 0;
   /// Returns 1 to 3, by the deaths and by the seconds a wave, whichever is worse.
   int StarCount() const;
   /// Reports a loss at once. The units fight on.
@@ -132,7 +133,7 @@ class Battlefield3D final : public Component {
 
   /// One for each member of the line-up. A fallen one reports 0 of 10.
   std::vector<CardStatus> GetCorpsCardStatus() const;
-  /// One for each defender with life left.
+  /// One for each defender with life left, but for those that were summoned.
   std::vector<CardStatus> GetDefendStatus() const;
   /// The life that the defenders have lost.
   int GetDefenderLost() const;
@@ -165,6 +166,7 @@ class Battlefield3D final : public Component {
   void NextRound();
   void OnPrepareComplete();
   void HoldBackLongReach();
+  bool CountsForStars(const Person& unit) const;
   bool Remove(Person& unit);
   void CheckTeam(Team team);
   void Cheer(Team team);

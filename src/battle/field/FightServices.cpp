@@ -186,7 +186,7 @@ std::vector<CardStatus> Battlefield3D::GetDefendStatus() const {
   std::vector<CardStatus> all;
   for (const Person* unit : defenders) {
     const PersonModel& model = unit->personModel;
-    if (model.hp() == 0) continue;
+    if (model.hp() == 0 || unit->isCall()) continue;
     all.push_back(StatusOf(*unit, model.isNpc() ? model.npcId() : model.cardIndex, model.cardId()));
   }
   return all;

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cstdint>
 #include <string>
 
 namespace game {
@@ -47,6 +49,14 @@ struct CardStatus {
   int cardId = 0;
   int hp = 0, hpMax = 0;
   int mp = 0, mpMax = 0;
+
+  // In ten-thousandths of the whole. Whoever lives has at least 1 of his life.
+  int LifeParts() const { return hp < 1 ? 0 : std::max(Parts(hp, hpMax), 1); }
+  int SpiritParts() const { return Parts(mp, mpMax); }
+
+  static int Parts(int left, int whole) {
+    return whole < 1 ? 0 : int(int64_t{left} * 10000 / whole);
+  }
   friend bool operator==(const CardStatus&, const CardStatus&) = default;
 };
 

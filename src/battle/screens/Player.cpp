@@ -128,7 +128,7 @@ int Player::GetStar() const {
   const Ref<Battlefield3D> fight = Fight();
   if (!fight) return 0;
   if (fight->attackers.empty()) {
-    return playerData.type == PlayerType::KingRiches && fight->defenders.empty() ? 1 : 0;
+    return playerData.type == PlayerType::KingRiches && GetDefendStatus().empty() ? 1 : 0;
   }
   const bool won = fight->state() == BattleState::End && !fight->countdownTimerIsComplete();
   return won ? fight->StarCount() : 0;

@@ -38,9 +38,7 @@ void TakeStageEnd(const std::shared_ptr<const Resendwar_Pb>& reply, BattleEnd& h
 std::string LifeText(const std::vector<CardStatus>& units, int (*idOf)(const CardStatus&)) {
   std::string text;
   for (const CardStatus& unit : units) {
-    const int life =
-        unit.hpMax > 0 ? ToInt32(std::trunc(float(unit.hp) / float(unit.hpMax) * 10000)) : 0;
-    text += Format("{0}{1}:{2}", text.empty() ? "" : "|", idOf(unit), life);
+    text += Format("{0}{1}:{2}", text.empty() ? "" : "|", idOf(unit), unit.LifeParts());
   }
   return text;
 }

@@ -8,8 +8,6 @@
 namespace game {
 namespace {
 
-constexpr int kWholeLife = 10000;
-
 std::shared_ptr<CorpsModel> RunLineUp() {
   return GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE_BATTLE);
 }
@@ -136,16 +134,16 @@ bool IsCleared(const std::map<int, int>& best, int campaign, int difficulty) {
 std::string ReportOf(const std::vector<CardStatus>& units) {
   std::string text;
   for (const CardStatus& unit : units) {
-    int64_t life = int64_t{unit.hp} * kWholeLife / std::max(unit.hpMax, 1);
-    if (unit.hp > 0) life = std::max<int64_t>(life, 1);  // 0 would report the living as fallen
-    text += Format("{0}{1}:{2}:{3}", text.empty() ? "" : "|", unit.id, life, unit.mp);
+    text += Format("{0}{1}:{2}:{3}", text.empty() ? "" : "|", unit.id, unit.LifeParts(), unit.mp);
   }
   return text;
 }
 
 std::string ReportOfFoes(const std::vector<CardStatus>& left, int wave, int roundMax,
                          const NpcTeams& waves) {
-  if (!left.empty()) return Format("{0},{1}", wave, ReportOf(left));
+  std::vector<CardStatus> foes = left;
+  for (CardStatus& foe : foes) foe.mp = foe.SpiritParts();
+  if (!foes.empty()) return Format("{0},{1}", wave, ReportOf(foes));
   const int next = wave + 1;
   if (next >= roundMax || next < 0 || next >= int(waves.size())) return "0";
   std::vector<CardStatus> fresh;

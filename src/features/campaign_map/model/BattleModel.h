@@ -102,7 +102,8 @@ bool IsCleared(const std::map<int, int>& best, int campaign, int difficulty);
 
 /// "id:life in ten-thousandths:spirit|...", as the end of a fight is reported.
 std::string ReportOf(const std::vector<CardStatus>& units);
-/// What is left of the foes after a lost fight that ended in a wave: "wave,units", or "0".
+/// What is left of the foes after a lost fight that ended in a wave: "wave,units", or "0". Their
+/// spirit too is told in ten-thousandths, as the next fight reads it.
 std::string ReportOfFoes(const std::vector<CardStatus>& left, int wave, int roundMax,
                          const NpcTeams& waves);
 

@@ -66,12 +66,13 @@ LaneFightReport::LaneFightReport(int round, const std::vector<CardStatus>& defen
   for (const CardStatus& defender : defenders) {
     if (defender.hp < 1) continue;
     if (life > 0) meminfo += '-';
-    const int64_t share = defender.hpMax == 0 ? 0 : int64_t(defender.hp) * 10000 / defender.hpMax;
-    meminfo += engine::Format("{0}:{1}", defender.id, share);
+    meminfo += engine::Format("{0}:{1}", defender.id, defender.LifeParts());
     life += defender.hp;
     fullLife += defender.hpMax;
   }
-  if (fullLife != 0) redinfo = engine::ToInt32(double(life) * 100.0 / double(fullLife));
+  if (fullLife == 0) return;
+  const int percent = engine::ToInt32(double(life) * 100.0 / double(fullLife));
+  redinfo = std::max(percent, 1);  // 0 would report the living as fallen
 }
 
 }  // namespace game
