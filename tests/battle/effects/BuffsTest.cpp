@@ -112,6 +112,19 @@ TEST_F(BuffsTest, HoldConditions) {
   }
 }
 
+TEST_F(BuffsTest, AStunCutsACastAndKeepsTheNextFromBeginning) {
+  for (const char* control : {"execute 6", "execute 4 9", "execute 7 0", "execute 8 0,0"}) {
+    FourUnits field;
+    for (const int skill : {11, 12}) {
+      field.fight.Cast(field.own, Skill("rise spell 0.5; execute 17; select Caster", skill));
+    }
+    EXPECT_TRUE(field.own.actionSkill.riseing());
+    Act(field, Format("debuff 2; {0}", control), "");
+    EXPECT_FALSE(field.own.actionSkill.riseing()) << control;
+    EXPECT_TRUE(field.own.personModel.forbidSkill()) << control;
+  }
+}
+
 TEST_F(BuffsTest, FearTurnsIntoARunThatHoldsItsCreator) {
   FourUnits field;
   Act(field, "debuff 1; execute 8 0,1.5", "..");

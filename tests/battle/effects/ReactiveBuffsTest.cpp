@@ -227,6 +227,10 @@ const ReactionCase kReactions[] = {
        EXPECT_EQ(s.foe.personModel.hp(), 430);
        s.fight.Advance(0.7f);
      }, {500, 500, 280, 500}, false},
+    {"AllChargesGoOffAfterTheLastBeat", OnFoe, "9; execute 40 3,1,1,,0,0,1,1; heal 0.1; damage 0.5 Holy", [](BuffScene& s) {
+       s.fight.Advance(4);
+       AllyStrikesFoe<1>(s);
+     }, {500, 500, 280, 500}, false},
     {"WithoutTheTalentChargesFizzle", OnFoe, "9; execute 40 3,1,1,,0,0,2,1; heal 0.1; damage 0.5 Holy", AllyStrikesFoe<1>, {500, 500, 410, 500}},
 
     // --- Control

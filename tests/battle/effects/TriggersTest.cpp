@@ -126,6 +126,18 @@ TEST_F(TriggersTest, FireAsWorkedOut) {
   }
 }
 
+TEST_F(TriggersTest, AnAnswerDoesNotCountTowardsTheNext) {
+  for (const char* rise : {"", "rise - 0.2; "}) {
+    FourUnits field({Skill(Format("when event 26 Self 0,1; {0}execute 17; select Frontest Other; "
+                                  "damage 0.1 Holy",
+                                  rise),
+                           2)});
+    field.fight.Hit(field.own, field.foe, 100);
+    field.fight.Advance(2);
+    EXPECT_EQ(Life(field.foe), 390) << rise;
+  }
+}
+
 TEST_F(TriggersTest, OnEnteringAndByTheClock) {
   Person& foe = fight.Defender();
   const std::string hits = "; execute 17; select All Other; even marching; damage ";

@@ -98,10 +98,14 @@ TEST_F(SkillTest, TheShieldHoldsWhatWasDealtIfTheCastHasARiseTime) {
       "execute 7106 1; select All Other; raise HitPercentBsc 0; damage 1 Holy; add 1; buff 1 gain "
       "5; execute 14 1,7,0,Holy,0";
   Person& caster = fight.Attacker();
-  fight.Defender();
-  fight.Defender();
+  Person &foe = fight.Defender(), &other = fight.Defender();
   Cast(caster, skill);
   EXPECT_THAT(BuffsOf(caster), testing::IsEmpty());
+  for (Person* guarded : {&foe, &other})
+    Lay(foe, *guarded, "buff 1 gain 1; execute 14 0,0,0,Holy,0");
+  Cast(caster, "rise - 0.1; " + skill);
+  fight.Advance(1.1f);
+  EXPECT_THAT(BuffsOf(caster), testing::IsEmpty());  // their shields have swallowed all of it
   Cast(caster, "rise - 0.1; " + skill);
   fight.Advance(0.2f);
   EXPECT_EQ(dynamic_cast<AbsorbShield&>(*caster.personBuff.buffExecuters.at(0)).maxDamage, 200);

@@ -28,7 +28,7 @@ class BuffExecuter_8 final : public Panic {
  private:
   void StartExecute() override {
     using enum Condition;
-    if (TakeHold({ActionName::Dread, {ForbidIdle, ForbidFind, ForbidAttack, ForbidSkill}})) {
+    if (TakeHold({ActionName::Dread, {ForbidIdle, ForbidFind, ForbidAttack}})) {
       WakeByHits();
     }
   }
@@ -54,7 +54,7 @@ class BuffExecuter_9 final : public Panic {
   void StartExecute() override {
     using enum Condition;
     constexpr float kEvery = 1.5f;
-    if (!TakeHold({kAnyPose, {ForbidFind, ForbidAttack, ForbidSkill}})) return;
+    if (!TakeHold({kAnyPose, {ForbidFind, ForbidAttack}})) return;
     WakeByHits();
     On(carrier.PersonEvent.MoveEnd, [this] {
       if (!carrier.dead()) carrier.actionIdle.Idle(ActionName::Dread);

@@ -1,6 +1,7 @@
 // Curses that get worse with every beat.
 #include "battle/effects/BuffExecuter.h"
 #include "battle/effects/shapes/Beat.h"
+#include "battle/effects/shapes/Charges.h"
 
 namespace game {
 namespace {
@@ -48,21 +49,24 @@ class BuffExecuter_40 final : public Ripening {
   void Tick() override {
     for (Person* unit : targets) {
       if (!Present(creator) || unit->dead()) continue;
-      Once(unit->PersonEvent.BeHpDamageBack, [this, unit](HpDamage&) { SetOff(*unit); });
+      charges.LayOn(*unit);
       AffectOne(*unit, AffectAt(0));
     }
   }
 
-  void SetOff(Person& unit) {
-    if (!creator->personSkill.HasSkill(sId) || !Roll(random)) return;
-    const auto endIfSpent = [this] { count == allTimeLength ? Destroy() : void(); };
+  bool SetOff(Person& unit) {
+    if (!creator->personSkill.HasSkill(sId) || !Roll(random)) return false;
     if (fuse.path.empty()) {
       if (!unit.dead()) AffectOne(unit, AffectAt(1));
-      return endIfSpent();
+      return true;
     }
     AniBase& burning =
         PlayOnBody(unit, fuse).WhenOver([this, &unit] { AffectOne(unit, AffectAt(1)); });
-    On(burning.AniEvent.Destroy, endIfSpent);
+    On(burning.AniEvent.Destroy, [this] { EndIfSpent(); });
+    return false;  // not before it has burnt down
+  }
+  void EndIfSpent() {
+    if (count == allTimeLength) Destroy();
   }
 
   const int allTimeLength = args.Int(0);  // in beats; if it is 0 after the start, they never stop
@@ -71,6 +75,7 @@ class BuffExecuter_40 final : public Ripening {
   const EffectInfo fuse = args.Has(3) ? args.Effect(3, 4, 5) : EffectInfo();
   const int sId = args.Int(6);
   const float random = args.Float(7);
+  Charges charges{*this, std::bind_front(&BuffExecuter_40::SetOff, this), [this] { EndIfSpent(); }};
 };
 
 /// Hurts its units more with each beat; the first already has one step of growth.

@@ -1,6 +1,7 @@
 // Buffs that apply their affects again and again, to units that they choose once.
 #include "battle/effects/BuffExecuter.h"
 #include "battle/effects/shapes/Beat.h"
+#include "battle/effects/shapes/Charges.h"
 
 namespace game {
 namespace {
@@ -105,21 +106,24 @@ class BuffExecuter_2606 final : public BuffExecuter {
     ++count;
     for (Person* unit : targets) {
       if (unit->dead() || !Present(creator)) continue;
-      Once(unit->PersonEvent.BeHpDamageBack, [this, unit](HpDamage&) { React(*unit); });
+      charges.LayOn(*unit);
       AffectOne(*unit, AffectAt(0));
     }
   }
-  void React(Person& unit) {
+  bool React(Person& unit) {
     if (creator->personSkill.HasSkill(kFesters)) AffectOne(unit, AffectAt(1));
-    if (!creator->personSkill.HasSkill(kFeeds)) return;
+    if (!creator->personSkill.HasSkill(kFeeds)) return false;
     AffectOne(*creator, AffectAt(2));
-    if (count == allTimeLength) Destroy();
+    return true;
   }
 
   const int allTimeLength = args.Int(0);
   Beat beat{*this,
             {.atOnce = args.Flag(1), .every = args.Float(2), .times = allTimeLength},
             [this] { Tick(); }};
+  Charges charges{*this, std::bind_front(&BuffExecuter_2606::React, this), [this] {
+                    if (count == allTimeLength) Destroy();
+                  }};
   Persons targets;
   int count = 0;  // not restarted with the beat
 };

@@ -8,6 +8,8 @@ bool ControlState::TakeHold(const Grip& grip) {
     Destroy();
     return false;
   }
+  // First of all: the pose cuts his cast short, and another may wait for its turn.
+  HoldOn(carrier, {Condition::ForbidSkill});
   if (grip.pose == kFrozen) {
     carrier.actionIdle.IdleFrozen();
   } else if (grip.pose != kAnyPose) {

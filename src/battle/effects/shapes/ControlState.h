@@ -13,8 +13,9 @@ class ControlState : public BuffExecuter {
 
   struct Grip {
     std::string_view pose;  // a clip, or one of the two above
+    // Besides that on skills, which each of them brings.
     std::vector<Condition> conditions = {Condition::ForbidIdle, Condition::ForbidMove,
-                                         Condition::ForbidAttack, Condition::ForbidSkill};
+                                         Condition::ForbidAttack};
     bool heedsImmunity = true;  // at the start; one that comes later always ends it
   };
 

@@ -5,8 +5,8 @@
 namespace game {
 namespace {
 
-/// Fires on every so many hits of a kind. With `continuity` any other hit of its style starts the
-/// count again, and so does a firing, even one that is refused.
+/// Fires on every so many hits of a kind, but for those of its own answer. With `continuity` any
+/// other hit of its style starts the count again, and so does a firing, even one that is refused.
 class HitCountTrigger : public SkillTriggerEvt {
  public:
   using SkillTriggerEvt::SkillTriggerEvt;
@@ -21,7 +21,8 @@ class HitCountTrigger : public SkillTriggerEvt {
   enum Answered { Dealer, Victim };
   void CountDealt(Person& target, AttackStyle style, Test test, Answered answered) {
     OnTarget(target.PersonEvent.CreateHpDamageBack, [=, this, &target](HpDamage& damage) {
-      if (damage.style == style) Count(test(damage), answered == Dealer ? &target : damage.target);
+      if (damage.style != style || IsOwnAnswer(damage)) return;
+      Count(test(damage), answered == Dealer ? &target : damage.target);
     });
   }
   void CountTaken(Person& target, std::optional<AttackStyle> style, Test test) {
@@ -31,15 +32,24 @@ class HitCountTrigger : public SkillTriggerEvt {
     });
   }
 
+  /// An answer may strike at once, or later.
+  bool IsOwnAnswer(const HpDamage& damage) const {
+    return damage.skillDetailInfo && damage.skillDetailInfo->id == skillDetailInfo->id;
+  }
+
   void Count(bool counts, Person* trigger) {
+    if (answers) return;  // whatever its answer sets off
     if (!counts && continuity) counter.Reset();
     if (!counts || !counter.Counts()) return;
+    answers = true;
     TriggerSkill(trigger);
+    answers = false;
     counter.Reset();
   }
 
   const bool continuity = args.Flag(0);
   HitCounter counter{args.Int(1)};
+  bool answers = false;
 };
 
 /// Normal attacks that hurt.

@@ -6,7 +6,8 @@ namespace game {
 namespace {
 
 /// Strikes each target with two affects. The third is for the caster: a shield that holds as much
-/// as his hits have dealt. Without a rise time he does not hear his hits, and gets no shield.
+/// as his hits have dealt, so there is none if they did no harm. Without a rise time he does not
+/// hear his hits, and gets no shield either.
 class SkillExecuter_7106 final : public SkillExecuter {
  public:
   using SkillExecuter::SkillExecuter;
@@ -31,6 +32,7 @@ class SkillExecuter_7106 final : public SkillExecuter {
   }
 
   void RaiseShield() {
+    if (dealt < 1) return;
     ForEach(targets, [this](Person&) { AffectOne(caster, AffectAt(2)); });
     const std::vector<BuffExecuter*> buffs = caster.personBuff.GetBuffExecuters(buffId);
     if (buffs.empty()) return;  // he has refused it
