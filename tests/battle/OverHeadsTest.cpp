@@ -78,13 +78,21 @@ TEST_F(OverHeads, OlderTextsMakeRoomAndAllFollowTheHead) {
 TEST_F(OverHeads, AHailOfNumbersStaysReadable) {
   for (int i = 0; i < 8; ++i) fight.Heal(ours, foe, 120);
   fight.Advance(0.05f);
-  std::vector<engine::Rect> shown;  // from the oldest to the newest
-  for (const Ref<HeadTop>& text : hud->Below<HeadTop>()) {
-    if (!text->Find("Body")->Below<Label>().empty()) shown.push_back(text->Box());
+  std::vector<engine::Rect> shown;
+  for (const Ref<HeadTop>& text : hud->Below<HeadTop>()) shown.push_back(text->Box());
+  ASSERT_EQ(shown.size(), 8u);
+  for (const engine::Rect& one : shown) {
+    EXPECT_EQ(std::ranges::count_if(
+                  shown,
+                  [&](const engine::Rect& other) {
+                    return std::abs(one.x + one.width / 2 - other.x - other.width / 2) <
+                               (one.width + other.width) / 2 - 1 &&
+                           std::abs(one.y + one.height / 2 - other.y - other.height / 2) <
+                               (one.height + other.height) / 2 - 1;
+                  }),
+              1)
+        << "only itself";
   }
-  ASSERT_EQ(shown.size(), 3u);
-  for (size_t i = 1; i < shown.size(); ++i)
-    EXPECT_NEAR(shown[i - 1].y, shown[i].y + shown[i].height, 0.5);
 }
 
 TEST_F(OverHeads, OnlyGreatSkillsAndFullChainsAreNamed) {
@@ -130,6 +138,7 @@ TEST_F(OverHeads, ALifeBarShowsAfterAHitWithATrail) {
   };
   EXPECT_FALSE(bar.IsActive());
   ours.personModel.SetHp(250);
+  EXPECT_NEAR(bar.WorldPosition().x, Battlefield2D::HeadPoint(ours).x, 0.001f);  // from the start
   fight.Advance(0.25f);
   EXPECT_EQ(fills().first, 0.25f);
   EXPECT_NEAR(fills().second, 0.85f, 0.001f);

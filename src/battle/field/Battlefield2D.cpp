@@ -131,14 +131,26 @@ HeadTop& Battlefield2D::StartHeadTop(Person& unit, const std::string& kind) {
 }
 
 void Battlefield2D::LateFrame() {
+  if (headTops.empty()) return;
   std::vector<engine::Rect> taken;
+  for (const Ref<Object>& shown : keptClear) {
+    const auto bounds = shown ? engine::Widget::BoundsBelow(*shown, *texts) : std::nullopt;
+    if (!bounds) continue;
+    const Vector3 size = bounds->Size();
+    taken.push_back({bounds->low.x, bounds->low.y, size.x, size.y});
+  }
+  const auto place = [&taken](HeadTop& text) {
+    text.FindRoom(taken);
+    taken.push_back(text.Box());
+  };
   for (const Ref<HeadTop>& text : headTops) {
-    if (text->queue || (text->overAll && !text->RiseAbove(taken))) continue;
-    taken.push_back(text->Box());
+    if (text->overAll) place(*text);
+  }
+  for (const Ref<HeadTop>& text : headTops) {
+    if (!text->overAll && !text->queue) taken.push_back(text->Box());
   }
   for (size_t i = headTops.size(); i-- > 0;) {
-    HeadTop& text = *headTops[i];
-    if (text.queue && text.RiseAbove(taken)) taken.push_back(text.Box());
+    if (headTops[i]->queue) place(*headTops[i]);
   }
 }
 

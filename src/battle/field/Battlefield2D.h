@@ -17,6 +17,12 @@ class Battlefield2D final : public Component {
   /// Takes all that it shows with it.
   void Destroy();
 
+  /// Texts do not run under this part of the interface.
+  void KeepClear(Object& shown) {
+    std::erase(keptClear, nullptr);
+    keptClear.emplace_back(shown);
+  }
+
   /// Returns the point of the interface's world that lies so far over a unit's head.
   static Vector3 HeadPoint(const Person& unit, float above = 0);
 
@@ -38,6 +44,7 @@ class Battlefield2D final : public Component {
 
   Battlefield3D& fight;
   Ref<Object> bars, texts;
+  std::vector<Ref<Object>> keptClear;
   std::vector<Ref<HpStatus>> hpStateList;                       // those without a unit wait for one
   std::vector<Ref<HeadTop>> headTops;                           // those that are shown
   std::map<std::string, std::vector<Ref<HeadTop>>> spareTexts;  // by kind

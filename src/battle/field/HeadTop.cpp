@@ -11,6 +11,7 @@ constexpr float kTextAboveHead = 0.05f;  // in units of the scene
 constexpr float kTextLine = 24;
 constexpr float kHalfHead = 24;
 constexpr float kHighestRise = 76;
+constexpr float kLowestBar = 250, kSideOfScreen = 568;
 
 bool BoxesMeet(const engine::Rect& a, const engine::Rect& b) {
   constexpr float kTouch = 0.5f;
@@ -27,7 +28,9 @@ void HeadTop::DescribeFields(engine::Fields& fields) {
 
 void HeadTop::Show(Person& unit, std::function<void()> onEnd) {
   over = &unit;
-  Find("Body")->SetActive(true);
+  behind = 0;
+  steps = 0;
+  GetObject().SetScale(Vector3(1));
   GetObject().SetWorldPosition(Battlefield2D::HeadPoint(unit, kTextAboveHead));
   Follow();
   if (overAll) RiseOverAll();
@@ -68,19 +71,47 @@ float HeadTop::WordWidth() const {
 
 engine::Rect HeadTop::Box() const {
   const Vector2 size = Size();
-  const Vector2 corner = Vector2(GetObject().Position() + Find("Body")->Position()) - size / 2.f;
-  return {corner.x - WordWidth(), corner.y, size.x + WordWidth(), size.y};
+  const float scale = GetObject().Scale().x;
+  const Vector2 corner = Vector2(Find("Body")->Position()) - size / 2.f - Vector2(WordWidth(), 0);
+  const Vector2 place = Vector2(GetObject().Position()) + corner * scale;
+  return {place.x, place.y, (size.x + WordWidth()) * scale, size.y * scale};
 }
 
+void HeadTop::FindRoom(const std::vector<engine::Rect>& taken) {
+  constexpr int kMostSteps = 6;
+  while (!RiseAbove(taken)) {
+    if (steps < kMostSteps) {
+      StepAside();
+      continue;
+    }
+    behind = 0;  // better over another text than out of sight
+    Rise(-risen);
+    return Follow();
+  }
+}
+
+/// Returns false when it would be too far from its unit, under the bars or off the screen.
 bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
   while (risen <= kHighestRise) {
     const engine::Rect box = Box();
+    const bool isCut = box.x < -kSideOfScreen || box.x + box.width > kSideOfScreen;
+    if (box.y + box.height > kLowestBar || (steps > 0 && isCut)) return false;
     const auto covered = std::ranges::find_if(taken, std::bind_front(BoxesMeet, box));
     if (covered == taken.end()) return true;
     Rise(covered->y + covered->height - box.y);
   }
-  Find("Body")->SetActive(false);
   return false;
+}
+
+/// To the column behind its unit, then to the one before him, then two behind...
+void HeadTop::StepAside() {
+  constexpr float kSmaller = 0.75f;
+  GetObject().SetScale(Vector3(kSmaller));
+  ++steps;
+  const float columns = float((steps + 1) / 2);
+  behind = (steps % 2 == 1 ? columns : -columns) * Box().width;
+  Rise(-risen);
+  Follow();
 }
 
 void HeadTop::LateFrame() {
@@ -90,8 +121,12 @@ void HeadTop::LateFrame() {
 /// Numbers run from the head backwards, so that they hide neither the faces of those who stand
 /// behind nor what happens between the two sides.
 void HeadTop::Follow() {
+  const bool isOurs = over->team() == Team::Attack;
   const float half = Size().x / 2 - kHalfHead;
-  const float aside = overAll ? 0 : over->team() == Team::Attack ? -half : half + WordWidth();
+  const float aside = (overAll  ? 0
+                       : isOurs ? -half
+                                : half + WordWidth()) +
+                      (isOurs ? -behind : behind);
   Vector3 place = GetObject().Position();
   place.x = GetObject().Parent()->ToLocal(Battlefield2D::HeadPoint(*over)).x + aside;
   GetObject().SetPosition(place);

@@ -21,9 +21,9 @@ class HeadTop final : public Component {
 
   /// Returns the box of its words, in the space of its siblings.
   engine::Rect Box() const;
-  /// Rises until it covers none of the boxes. Returns false once it has been pushed so far from
-  /// its unit that it is no longer shown.
-  bool RiseAbove(const std::vector<engine::Rect>& taken);
+  /// Rises until it covers none of the boxes. Where the column over its unit is full it shrinks and
+  /// steps aside.
+  void FindRoom(const std::vector<engine::Rect>& taken);
 
   // --- What the kinds show
 
@@ -38,11 +38,14 @@ class HeadTop final : public Component {
   void Follow();
   void RiseOverAll();
   void Rise(float way);
+  bool RiseAbove(const std::vector<engine::Rect>& taken);
+  void StepAside();
   float WordWidth() const;  // of the word before the number
   Vector2 Size() const;     // without that word
 
   Person* over = nullptr;
-  float risen = 0;
+  float risen = 0, behind = 0;  // from its first place
+  int steps = 0;
 };
 
 }  // namespace game

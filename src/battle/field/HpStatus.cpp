@@ -31,8 +31,14 @@ void HpStatus::UpdateHp(bool afterimage) {
   if (!afterimage || trail->Value() < life) trail->SetValue(life);
 }
 
+void HpStatus::Follow() {
+  constexpr float kAboveHats = 0.1f;
+  GetObject().SetWorldPosition(Battlefield2D::HeadPoint(*unit, kAboveHats));
+}
+
 void HpStatus::StartDisplay() {
   BreakHide();
+  Follow();
   GetObject().SetActive(true);
   if (trail->Value() <= fill->Value()) StartTimer();
 }
@@ -57,9 +63,8 @@ void HpStatus::BreakHide() {
 
 void HpStatus::LateFrame() {
   constexpr float kTrailStep = 0.015f;  // of the whole bar, each frame
-  constexpr float kAboveHats = 0.1f;
   if (!unit) return;
-  GetObject().SetWorldPosition(Battlefield2D::HeadPoint(*unit, kAboveHats));
+  Follow();
   if (trail->Value() <= fill->Value()) return;
   trail->SetValue(std::max(trail->Value() - kTrailStep, fill->Value()));
   if (trail->Value() <= fill->Value()) StartTimer();

@@ -20,6 +20,7 @@ class HpStatus final : public Component {
  private:
   void Created() override;
   void LateFrame() override;
+  void Follow();
   void StartTimer();
   void BreakHide();
 

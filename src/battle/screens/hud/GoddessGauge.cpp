@@ -3,6 +3,8 @@
 #include "app/assets/ResourceMgr.h"
 #include "battle/control/Goddess.h"
 #include "battle/control/TeamController.h"
+#include "battle/field/Battlefield.h"
+#include "battle/field/Battlefield2D.h"
 #include "battle/model/BattleConstants.h"
 
 namespace game {
@@ -20,7 +22,10 @@ void GoddessGauge::Init(TeamController& controller) {
   if (const auto row = Find<GoddessInfo>(goddess->goddessStarInfo.id)) {
     goddessIcon->SetPath(row->HeadPath());
     name->SetText(row->name);
-    On(goddess->onAppear, [this, goddess, row = *row] { ShowCall(row, goddess->goddessStarInfo); });
+    On(goddess->onAppear, [this, &controller, goddess, row = *row] {
+      ShowCall(row, goddess->goddessStarInfo);
+      if (const auto& texts = controller.fight().field.bf2D) texts->KeepClear(*call);
+    });
   }
   On(PointerEvents::Of(*btnGoddess).click, [&controller, goddess] {
     if (!controller.auto_()) goddess->Appear();

@@ -3,6 +3,7 @@
 #include "app/assets/ResourceMgr.h"
 #include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield.h"
+#include "battle/field/Battlefield2D.h"
 #include "battle/field/Battlefield3D.h"
 #include "battle/screens/Player.h"
 
@@ -32,6 +33,7 @@ void UIFighting::OnInitDone() {
   skillPool->Init(ours, player.onActiveSkillEnabled);
   goddess->Init(ours);
   combo->Init(*ours.comboRecoder);
+  if (const auto& texts = player.battlefield->bf2D) texts->KeepClear(combo->GetObject());
   bottomTrans->SetPosition(kBottomOut);
   MoveNoticeLane(kBelowBars);
   On(bf3D.BattleEvent.AttackerCome, [this] { SetGStatuses(); });
