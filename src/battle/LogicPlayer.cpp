@@ -80,6 +80,7 @@ void LogicPlayer::CloseScreen() {
 }
 
 void LogicPlayer::TryAddFriend() const {
+  if (!screen->uiFighting) return;  // he has not fought for us
   const auto helper = screen->playerData.appointHelperPlayer();
   if (!helper || helper->is_friend() == 1) return;
   PanelMgr::GetInstance().ShowPanelInLayer(PanelName::PanelAddHelper, LayerType::PanelUpperPlayer,

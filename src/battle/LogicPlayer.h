@@ -39,6 +39,8 @@ class LogicPlayer final : public LogicBase {
   /// What holds in the present battle, which may force it on.
   bool autoMode() const;
   void SetAutoMode(bool value);
+  /// Another player's line-up is fought by auto battle alone.
+  bool IsAgainstPlayer() const;
 
   // All are false outside a battle. With `lockTip` a refusal tells why.
   bool CheckDoubleBtnEnable(bool lockTip) const;
@@ -46,7 +48,6 @@ class LogicPlayer final : public LogicBase {
   bool CheckAutoBtnEnable(bool lockTip) const;
 
  private:
-  bool IsAgainstPlayer() const;
   bool IsSetFight() const;
   void TryAddFriend() const;
   void CloseScreen();

@@ -3,6 +3,7 @@
 #include "battle/LogicPlayer.h"
 #include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
+#include "player/model/Unlock.h"
 
 namespace game {
 
@@ -17,8 +18,17 @@ void PanelPveLost::OnInitDone() {
 
 void PanelPveLost::Settle(Player& battle, const Args&) {
   btnChallenge->SetActive(battle.playerData.kind().againAfterLoss);
+  ShowAdvice(battle.playerData);
   // Only the treasure hunt keeps the wounds of a lost fight.
   if (battle.playerData.type == PlayerType::KingRiches) ReportEnd(0, [](const BattleEnd*) {});
+}
+
+/// Only what holds in this kind of battle.
+void PanelPveLost::ShowAdvice(const PlayerData& battle) {
+  const bool hasHelper = battle.allowSelectHelper() && CheckUnlock(UnlockId::FightHelp);
+  advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
+  advice->Find("Helper")->SetActive(hasHelper);
+  advice->Find("Growth")->SetActive(!hasHelper);
 }
 
 void PanelPveLost::Leave(bool fightsAgain) {

@@ -15,9 +15,11 @@ class PanelPveLost final : public SettlementPanel {
  private:
   void OnInitDone() override;
   void Settle(Player& battle, const Args& args) override;
+  void ShowAdvice(const PlayerData& battle);
   void Leave(bool fightsAgain);
 
   Part<Tween> tweenPosition{this, "PanelContent/Failure"};
+  Part<Object> advice{this, "PanelContent/Failure/Advice"};
   Part<Object> buttons{this, "PanelContent/Buttons"};
   Part<Object> btnChallenge{this, "PanelContent/Buttons/BtnChallenge"};
   GuideButton guideBack{this, BtnId::PanelPveLost_Back, "PanelContent/Buttons/BtnReturn"};

@@ -8,8 +8,8 @@ namespace game {
 
 class Player;
 
-/// Base of the dialogs that end a battle. Each has a way to the statistics, and stops the battle
-/// when it closes.
+/// Base of the dialogs that end a battle. All but one have a way to the statistics, and each stops
+/// the battle when it closes.
 class SettlementPanel : public PanelBase {
  protected:
   static constexpr DialogSpec SpecOf(PanelName name, const char* skin) {

@@ -31,6 +31,7 @@ class PanelSportLost final : public SettlementPanel {
       SpecOf(PanelName::PanelSportLost, "Game/PlayerSettlement/PanelSportLost");
 
  private:
+  void OnInitSkinDone() override {}  // it has no way to the statistics
   void OnInitDone() override;
   void Settle(Player& battle, const Args& args) override;
 
