@@ -4,6 +4,15 @@
 #include "world/rules/cards/Par.h"
 
 namespace game::world {
+namespace {
+
+/// A boss shows his life in layers: one more with every ten levels, and at least one for each
+/// general whose life he has.
+int LayersOfLife(const Foe& foe) {
+  return foe.isBoss ? std::max(1 + foe.level / 10, int(foe.life)) : 0;
+}
+
+}  // namespace
 
 MadeRow& Foes::Add(int id, const Foe& foe) {
   using engine::Format;
@@ -19,7 +28,7 @@ MadeRow& Foes::Add(int id, const Foe& foe) {
   const int life = int(grown(figures.life) * foe.life);
   const int attack = int(grown(figures.attack) * foe.attack);
   MadeRow& row = tables.Row(Format("DB/npc_{0}", id / 100 + 1));
-  row("id", id)("lv", foe.level)("mod_size", foe.size)("boss_lv", int(foe.isBoss));
+  row("id", id)("lv", foe.level)("mod_size", foe.size)("boss_lv", LayersOfLife(foe));
   row("red", life)("atk", attack)("m_less_damage", 0);
   row("score", PowerOf(life, attack, figures.defence + figures.magicDefence));
   figures.WriteTo(row);

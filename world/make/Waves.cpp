@@ -5,9 +5,13 @@ namespace {
 
 // A gate is decided in its last wave, so that it pays to come there with a row of threes.
 constexpr Hardness kHardnesses[] = {
-    {"first", 2, 0.45, 0.7, 0.7},          {"early", 3, 0.4, 0.7, 0.7},
-    {"firstgate", 4, 0.4, 1.0, 1.0, true}, {"ordinary", 4, 0.4, 1.1, 1.1},
-    {"hard", 4, 0.44, 1.7, 1.7},           {"gate", 4, 0.36, 0.9, 2.8, true},
+    {"first", 2, 0.45, 0.7, 0.7},
+    {"early", 3, 0.4, 0.7, 0.7},
+    {"firstgate", 4, 0.4, 1.0, 1.0, true},
+    {"ordinary", 4, 0.4, 1.1, 1.1},
+    {"few", 2, 0.4, 1.1, 1.1},  // for three generals instead of five
+    {"hard", 4, 0.44, 1.7, 1.7},
+    {"gate", 4, 0.36, 0.9, 2.8, true},
 };
 constexpr int kWavesOfStage = 3, kMostShown = 4;
 constexpr double kLeaderLife = 1.5, kBossLife = 1.9;  // times that of the others

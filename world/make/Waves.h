@@ -11,7 +11,7 @@ struct Hardness {
   double lastAttack;    // of the last wave
   bool isGate = false;  // its leader is a boss
 
-  /// Throws for a name other than "first", "early", "ordinary", "hard", "firstgate", "gate".
+  /// Throws for a name other than "first", "early", "ordinary", "few", "hard", "firstgate", "gate".
   /// "gate*1.2" is a gate whose last wave strikes a fifth harder.
   static Hardness Named(const std::string& name);
 };

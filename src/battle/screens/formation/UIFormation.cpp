@@ -44,6 +44,13 @@ std::vector<std::string> LimitTexts(const StageInfo& stage) {
   return texts;
 }
 
+/// How many generals may stand in the line-up.
+int MostOf(const PlayerData& battle) {
+  const StageInfo* stage = battle.pveStageInfo;
+  const int most = CorpsDef::CORPS_SLEF_GENERAL_NUM;
+  return stage && stage->hasLimitCount() ? std::clamp(stage->limitCount, 1, most) : most;
+}
+
 std::optional<CardSelector> LimitsOf(const PlayerData& battle) {
   return battle.pveStageInfo ? battle.pveStageInfo->cardSelector : std::nullopt;
 }
@@ -162,11 +169,17 @@ void UIFormation::OnClickFormation() {
     const CardModel* card = member.cardModel();
     if (card && !(limits && limits->Filter(*card))) members.push_back(member.cardIndex);
   }
+  const int most = MostOf(playerData);
+  if (std::ssize(members) > most) {
+    const int leader = playerData.corpsModel->leaderCard;
+    std::ranges::stable_partition(members, [=](int card) { return card == leader; });
+    members.resize(size_t(most));
+  }
   const auto chosen =
       WhileAlive(this, [this](const std::vector<int>& cards) { OnSelectorCard(cards); });
   if (playerData.pickCards) return playerData.pickCards(members, chosen);
 
-  CardChoice choice{.selectLimit = CorpsDef::CORPS_SLEF_GENERAL_NUM,
+  CardChoice choice{.selectLimit = most,
                     .hadSelectRecords = members,
                     .isCanSelectSameGeneral = false,
                     .cardSelect = limits,
@@ -229,6 +242,8 @@ void UIFormation::OnClickFight() {
   if (savesUnderWay > 0) return Warn(kStillSaving);
   const CorpsModel* corps = playerData.corpsModel.get();
   if (!corps || corps->num() == 0) return Warn(kEmptyLineUp);
+  if (const int most = MostOf(playerData); corps->num() > most)
+    return Warn(Text(kCountLimit, most));
   const std::optional<CardSelector> limits = LimitsOf(playerData);
   for (const CorpsMember& member : corps->corpsMembers()) {
     if (!limits || !member.cardModel()) continue;

@@ -44,7 +44,9 @@ Routine SkillRange::Perform() {
     if (hud) hud->Destroy();
     hud = Object::Make("Hud", GetObject());
     trial.emplace(shown, side, hud);
-    trial->fight.field().GroundNode().Attach<BattlefieldGround>().Init(1);
+    auto& ground = trial->fight.field().GroundNode().Attach<BattlefieldGround>();
+    ground.Init(1);
+    ground.StartFight(trial->fight.battle());
     const int balls = trial->skill->ExeInfo(multiple) ? multiple : 1;
     Find("Name")->Get<Label>()->SetText(
         Format("{0} {1} ×{2}", shown, trial->skill->skillInfo()->name, balls));
