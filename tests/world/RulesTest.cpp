@@ -119,6 +119,23 @@ TEST_F(RealmTest, StaminaComesBackAndTheDayTurnsOnce) {
   }
 }
 
+TEST_F(RealmTest, AClockThatWasAheadStopsNoTime) {
+  Visit visit = Begin();
+  SetClock(kNoon + 400 * kDay);
+  CatchUp(visit);
+  ASSERT_TRUE(visit.Take({{ItemType::Action, 0, 80}}));
+  const int before = visit.Now();
+  for (const int later : {0, 6 * kHour}) {  // the day turns on the second
+    SetClock(kNoon + kDay + 8 * kHour + later);
+    CatchUp(visit);
+    CatchUp(visit);
+  }
+  EXPECT_EQ(visit.Now() % kWeek, (kNoon + kDay + 14 * kHour) % kWeek) << "hour and weekday";
+  EXPECT_GT(visit.Now(), before);
+  EXPECT_LT(visit.Now(), before + 2 * kWeek);
+  EXPECT_GE(visit.Has(ItemType::Action), 70);
+}
+
 TEST_F(RealmTest, AVipRegainsSkillPointsUpToHisHigherLimit) {
   Visit visit = Begin();
   visit.ChangeMain().set_vip_lv(3);

@@ -102,6 +102,13 @@ void ComeBack(Visit& visit) {
   visit.Give({{ItemType::Action, 0, stamina}, {ItemType::SkillPoint, 0, points}});
 }
 
+/// The device's clock was ahead and has been put back. The role's own goes on, by whole weeks, so
+/// that hour and weekday stay those of the device.
+void KeepGoing(Visit& visit) {
+  const int back = visit.Main().action_time() - visit.Now();  // he was seen then, or a little later
+  if (back > kHour) visit.role.notes.Number(kSecondsAhead) += (back / kWeek + 1) * kWeek;
+}
+
 }  // namespace
 
 std::string StartOf(const std::string& zone, const Realm& realm) {
@@ -143,6 +150,7 @@ Role& BeginRole(Realm& realm, const Accounts::Session& owner, const std::string&
 }
 
 void CatchUp(Visit& visit) {
+  KeepGoing(visit);
   TurnDay(visit);
   ComeBack(visit);
 }
