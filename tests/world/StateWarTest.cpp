@@ -86,5 +86,30 @@ TEST_F(StateWar, ThreeDefeatsSendHimBackToHisCapital) {
   EXPECT_EQ(CityState(player, kWuLing).hp(), 300);
 }
 
+TEST_F(StateWar, EachWeekBeginsWithItsCitiesAndWithoutMedals) {
+  for (const int city : {1, 2, 3, 4, 5, 10, 11, 12, 13}) {
+    PBCountry::Citys taken = CityState(player, city);
+    taken.set_country(WarCountryOf(player));
+    KeepCity(player, taken);
+  }
+  player.role.notes.Number(kMedals) = 2000;
+  SetClock(kNoon + kDay);
+  CatchUp(player);
+  EXPECT_EQ(CitiesHeldBy(player, 2), 12) << "whoever has taken all loses one each night";
+  const auto ranked = [&] {
+    const std::vector<Ranked> ranking = MedalRanking(player, 0);
+    return std::ranges::find(ranking, nullptr, &Ranked::lord)->rank;
+  };
+  EXPECT_EQ(ranked(), 1);
+  SetClock(kNoon + 6 * kDay);
+  EXPECT_GT(ranked(), 1) << "the lords have gone on";
+  SetClock(kNoon + 7 * kDay);
+  CatchUp(player);
+  EXPECT_EQ(CitiesHeldBy(player, 2), 4);
+  EXPECT_GT(ranked(), 30);
+  EXPECT_EQ(Ask(WarMsg::Reqgetrankreward, PBCountry::Reqgetusermain_Pb()), 0);
+  EXPECT_GT(player.Has(ItemType::Feats), 0) << "for the week that is over";
+}
+
 }  // namespace
 }  // namespace game::world

@@ -9,6 +9,7 @@ void AddStateWar(Handlers& handlers) {
   AddFeatRaffle(handlers);
   handlers.OnNewDay(CloseWarDay);
   handlers.OnNewDay(RepairCities);
+  handlers.OnNewDay(LoseCityAtNight);
 }
 
 /// What the war's own server answers.

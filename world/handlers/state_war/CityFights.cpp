@@ -13,13 +13,20 @@ constexpr Report kCityIsOurs{2902}, kCityIsFar{2903}, kCityIsRebuilt{2904}, kDef
     kCityIsGuarded{2906};
 
 /// What an attack brings. The kinds are numbered as in the player's log.
+enum AttackKind { DefenderBeaten = 1, DefenderHeld = 2, WallsStormed = 3 };
 struct Outcome {
-  int kind, damage, medals, feats, coins, morale;
+  AttackKind kind;
+  int damage, medals, feats, coins, morale;
 };
-constexpr Outcome kDefenderBeaten{1, 100, 30, 40, 2000, 10};
-constexpr Outcome kDefenderHeld{2, 20, 5, 10, 0, 40};
-constexpr Outcome kWallsStormed{3, 100, 10, 20, 1000, 5};
-constexpr int kMedalsOfConquest = 50;
+constexpr Outcome kDefenderHeld{DefenderHeld, 20, 5, 10, 0, 40};
+constexpr Outcome kWallsStormed{WallsStormed, 100, 10, 20, 1000, 5};
+
+/// The stronger he was, the more it brings.
+Outcome Beaten(const Lord& defender) {
+  const int level = defender.level;
+  return {DefenderBeaten, 100, 15 + level / 2, 25 + level / 2, 1000 + 50 * level, 10};
+}
+constexpr int kMedalsOfConquest = 80;
 
 int Raised(int value, int percent) { return int(int64_t(value) * (100 + percent) / 100); }
 
@@ -44,13 +51,11 @@ bool MayAttack(Visit& visit, int city, const Lord* defender) {
   return CanAffordAttack(visit);
 }
 
-void Conquer(Visit& visit, PBCountry::Citys& city) {
-  const int id = city.city(), loser = city.country(), winner = WarCountryOf(visit);
-  const Row row = CityRow(visit, id).value();
+void HandOver(PBCountry::Citys& city, int winner, Visit& visit) {
+  const int id = city.city(), loser = city.country();
   city.set_country(winner);
-  city.set_hp(row.Int("max_hp"));
+  city.set_hp(CityRow(visit, id).value().Int("max_hp"));
   city.set_can_atk_time(visit.Now() + WarSetting(visit, "city_reset_time") * kMinute);
-  ++visit.role.today.Number(kCitiesTaken);
   std::string& log = visit.role.notes.Text(kWarLog);
   AddToLog(log, Format("2|{0}|{1}|{2}", id, loser, visit.Now()));
   AddToLog(log, Format("1|{0}|{1}|{2}", id, winner, visit.Now()));
@@ -59,7 +64,13 @@ void Conquer(Visit& visit, PBCountry::Citys& city) {
   const std::string change = Format("citychange|{0}|{1}|{2}", id, loser, winner);
   chat.Say("202|0|0|" + change);
   chat.LeaveOnChannel("0", "0", change);
-  chat.Say(Format("202|0|0|tips|17|{0}|{1}", visit.Main().name(), row.Text("name")));
+}
+
+void Conquer(Visit& visit, PBCountry::Citys& city) {
+  HandOver(city, WarCountryOf(visit), visit);
+  ++visit.role.today.Number(kCitiesTaken);
+  visit.realm.warChat.Say(Format("202|0|0|tips|17|{0}|{1}", visit.Main().name(),
+                                 CityRow(visit, city.city()).value().Text("name")));
 }
 
 /// With his morale gone he falls back to his capital.
@@ -81,7 +92,7 @@ void Settle(Visit& visit, int id, const Lord* defender, const Outcome& outcome) 
   if (outcome.coins > 0) spoils.emplace_back(ItemType::Coin, 0, outcome.coins);
   visit.Give(spoils);
 
-  if (&outcome == &kDefenderBeaten) {
+  if (outcome.kind == DefenderBeaten) {
     MarkBeaten(visit, *defender);
     ++today.Number(kDefendersBeaten);
     if (PostOf(visit, defender) != 0) ++today.Number(kOfficersBeaten);
@@ -100,7 +111,7 @@ void Settle(Visit& visit, int id, const Lord* defender, const Outcome& outcome) 
   city.set_hp(city.hp() - damage);
   if (falls) Conquer(visit, city);
   KeepCity(visit, city);
-  visit.realm.warChat.Say(Format("202|0|0|cityhp|{0}|{1}|{2}", id, city.country(), city.hp()));
+  SayCity(visit, city);
 
   PBCountry::Resendwar_Pb result;
   WriteItems(spoils, *result.mutable_getitems_pb()->mutable_iteminfo());
@@ -121,7 +132,7 @@ void EndAttack(const PBCountry::Reqendwar_Pb& report, Visit& visit) {
   const Lord* defender = visit.realm.cast.Find(report.id());
   if (!city || !defender) return visit.Refuse();
   if (!MayAttack(visit, *city, defender)) return;
-  Settle(visit, *city, defender, IsWon(report) ? kDefenderBeaten : kDefenderHeld);
+  Settle(visit, *city, defender, IsWon(report) ? Beaten(*defender) : kDefenderHeld);
 }
 
 }  // namespace
@@ -153,6 +164,23 @@ std::optional<int> EndWarFight(Visit& visit, const std::string& defender) {
 }
 
 bool IsWon(const PBCountry::Reqendwar_Pb& report) { return ToInt(report.endwar_pb().star()) > 0; }
+
+/// The lords win back one of the cities that he has taken: the more there are, the surer.
+void LoseCityAtNight(Visit& visit) {
+  std::vector<int> taken;
+  int foreign = 0;
+  for (const Row& row : visit.realm.rows.All("CountryDB/city_list")) {
+    const int id = row.Int("id");
+    if (row.Int("country") == WarCountryOf(visit)) continue;
+    ++foreign;
+    if (CityState(visit, id).country() == WarCountryOf(visit)) taken.push_back(id);
+  }
+  if (taken.empty() || visit.Chance(foreign) >= std::ssize(taken)) return;
+  PBCountry::Citys city = CityState(visit, taken[size_t(visit.Chance(int(taken.size())))]);
+  HandOver(city, CityRow(visit, city.city())->Int("country"), visit);
+  KeepCity(visit, city);
+  SayCity(visit, city);
+}
 
 void AddCityFights(Handlers& handlers) {
   handlers.On(WarMsg::Reqstartwar_Pb, StartAttack);

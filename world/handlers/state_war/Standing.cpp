@@ -55,11 +55,12 @@ std::string Fighter::Members() const {
   return members;
 }
 
+int MedalsADay(const Lord& lord) { return lord.level * lord.level / 16; }
+
 std::vector<Ranked> MedalRanking(const Visit& visit, int country) {
-  constexpr int kMedalsALevel = 5;
-  std::vector<Ranked> ranking =
-      visit.realm.cast.Ranking([](const Lord& lord) { return lord.level * kMedalsALevel; },
-                               visit.role.notes.Number(kMedals));
+  const int day = visit.DaysOpen() % kDaysOfSeason + 1;
+  std::vector<Ranked> ranking = visit.realm.cast.Ranking(
+      [=](const Lord& lord) { return MedalsADay(lord) * day; }, visit.role.notes.Number(kMedals));
   std::erase_if(ranking, [&](const Ranked& one) {
     return country != 0 && (one.lord ? one.lord->country : WarCountryOf(visit)) != country;
   });

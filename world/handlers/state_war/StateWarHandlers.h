@@ -20,8 +20,9 @@ void AddExploitShop(Handlers& handlers);
 void AddFeatRaffle(Handlers& handlers);
 void CloseWarDay(Visit& visit);
 void RepairCities(Visit& visit);
+void LoseCityAtNight(Visit& visit);
 
-inline constexpr int kWarCountries = 3;
+inline constexpr int kWarCountries = 3, kDaysOfSeason = 7;
 
 // Notes that several handlers share.
 inline constexpr const char* kWarCountry = "state/country";  // 0 until it is drawn
@@ -57,6 +58,10 @@ std::optional<Row> CityRow(const Visit& visit, int city);
 /// The city has to be in the table.
 PBCountry::Citys CityState(const Visit& visit, int city);
 void KeepCity(Visit& visit, const PBCountry::Citys& state);
+/// Tells an open map. If the owner is new, it asks for all cities again.
+void SayCity(Visit& visit, const PBCountry::Citys& state);
+/// As a season begins.
+void GiveCitiesBack(Visit& visit);
 bool AreNeighbours(const Visit& visit, int from, int to);
 int CapitalOf(const Visit& visit, int country);
 /// Returns the city where he stands. If it has been lost, he has fallen back to his capital.
@@ -104,6 +109,8 @@ struct Fighter {
   Side side;
 };
 
+/// What a lord wins on each day of the season.
+int MedalsADay(const Lord& lord);
 /// Returns the ranking by medals of one country, or with 0 of all.
 std::vector<Ranked> MedalRanking(const Visit& visit, int country);
 /// Returns the post that his rank in his country gives, or 0. Null is the player.

@@ -147,18 +147,20 @@ PBCountry::Resgetcountrylog_Pb LogIn(const char* note, Visit& visit) {
 }  // namespace
 
 /// A day on which he has won medals is ranked when it ends, and so are all his medals at the end of
-/// a week.
+/// a season. Then the next one begins: without medals, and with each city back in its country.
 void CloseWarDay(Visit& visit) {
-  constexpr int kDayMedalsALevel = 3;
   Notes& notes = visit.role.notes;
-  if (const int won = std::exchange(notes.Number(kDayMedals), 0); won > 0) {
-    notes.Number(kDayRankDue) = OwnRankIn(visit.realm.cast.Ranking(
-        [](const Lord& lord) { return lord.level * kDayMedalsALevel; }, won));
-  }
+  const auto rank = [&](int won, int days) {
+    return OwnRankIn(
+        visit.realm.cast.Ranking([=](const Lord& lord) { return MedalsADay(lord) * days; }, won));
+  };
+  if (const int won = std::exchange(notes.Number(kDayMedals), 0); won > 0)
+    notes.Number(kDayRankDue) = rank(won, 1);
   const int round = RoundOf(visit).number;
-  if (std::exchange(notes.Number(kLastRound), round) != round && notes.Number(kMedals) > 0) {
-    notes.Number(kWeekRankDue) = OwnRankIn(MedalRanking(visit, 0));
-  }
+  if (std::exchange(notes.Number(kLastRound), round) == round) return;
+  if (const int won = std::exchange(notes.Number(kMedals), 0); won > 0)
+    notes.Number(kWeekRankDue) = rank(won, kDaysOfSeason);
+  GiveCitiesBack(visit);
 }
 
 void AddWarCamp(Handlers& handlers) {

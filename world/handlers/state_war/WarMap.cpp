@@ -168,6 +168,17 @@ void KeepCity(Visit& visit, const PBCountry::Citys& state) {
   (known != kept.end() ? *known : *kept.Add()) = state;
 }
 
+void SayCity(Visit& visit, const PBCountry::Citys& state) {
+  visit.realm.warChat.Say(
+      Format("202|0|0|cityhp|{0}|{1}|{2}", state.city(), state.country(), state.hp()));
+}
+
+void GiveCitiesBack(Visit& visit) {
+  const auto changed = visit.role.war.Read(WarMsg::Reqgetcitylist).citys();
+  visit.role.war.Change(WarMsg::Reqgetcitylist).Clear();
+  for (const PBCountry::Citys& city : changed) SayCity(visit, CityState(visit, city.city()));
+}
+
 bool AreNeighbours(const Visit& visit, int from, int to) {
   const auto row = CityRow(visit, from);
   return row && CityRow(visit, to) && std::ranges::count(ParseInts(row->Text("around")), to) > 0;
