@@ -1,0 +1,172 @@
+#include "app/text/Fields.h"
+#include "net/messages/Battle.pb.h"
+#include "net/messages/Campaign.pb.h"
+#include "net/messages/Common.pb.h"
+#include "net/messages/Player.pb.h"
+#include "world/months/Player.h"
+
+// The campaign in all its tiers, the tower and the expeditions.
+namespace game::world {
+
+using namespace ProtocolBuf;
+using engine::Format;
+
+constexpr const char* kThreeStars = "endwar_pb { star: '3' time: 40 carom: 5 overinfo: '' }";
+
+// How strong the foes are against a line-up at par, by the steering figures: at par a player who
+// steers wins two gates in three, and nearly every other stage.
+constexpr double kStageOfPar = 0.55, kGateOfPar = 0.94, kHellOfPar = 0.88;
+
+int Player::LastStage() const {
+  int last = 0;
+  for (const Part& part : Self().game.Read(Msg::Reqgetpart_Pb).part())
+    last = std::max(last, part.last_stage());
+  return last;
+}
+
+/// Returns 0 at the end of the road.
+int Player::NextStage() const {
+  const Part part = *Self().game.Read(Msg::Reqgetpart_Pb).part().rbegin();
+  if (part.last_stage() == 0)
+    return realm.rows.Find("DB/part", part.p_id())->Int("start_chapter") * 100 + 1;
+  return realm.rows.Stage(part.last_stage())->Int("next_stage");
+}
+
+/// Opens what food he has kept. Returns false if there is none.
+bool Player::EatForStamina() {
+  for (const Storageitem& item : Bag()) {
+    const bool isFood = item.item_type() == int(ItemType::Prop) &&
+                        (item.item_id() == 401 || item.item_id() == 409) && item.item_num() > 0;
+    if (isFood) return Ask(Msg::Reqstorageuse_Pb, Format("id: {0} num: 1", item.id()));
+  }
+  return false;
+}
+
+/// Early waves are small, since the line-up is.
+double Player::FoeOf(const Row& stage) const {
+  constexpr int kGate = 1, kUsualWave = 4;
+  const std::string waves = stage.Text("npc");
+  const auto foes = 1 + std::count(waves.begin(), std::ranges::find(waves, '|'), ':');
+  return ParPower(stage.Int("lv")) * (stage.Int("show_type") == kGate ? kGateOfPar : kStageOfPar) *
+         std::min<double>(double(foes) / kUsualWave, 1);
+}
+
+void Player::WalkRoad() {
+  while (HasTime()) {
+    const int next = NextStage();
+    int& lost = lostWith[Format("stage/{0}", next)];
+    if (next == 0 || lost == Power()) return;  // nothing has changed since
+    const Row stage = *realm.rows.Stage(next);
+    if (!Ask(Msg::Reqstartwar_Pb, Format("id: {0} uid: ''", next))) {
+      if (!EatForStamina()) return;
+      continue;
+    }
+    if (Wins(FoeOf(stage))) {
+      Ask(Msg::Reqendwar_Pb, Format("id: {0} {1}", next, kThreeStars));
+      OpenStarBoxes(next / 100);
+      if (next % 2 == 0) Grow();
+    } else {
+      lost = Power();
+    }
+  }
+}
+
+void Player::OpenStarBoxes(int chapter) {
+  for (const Fields& box :
+       Fields::Entries(realm.rows.Find("DB/chapter", chapter)->Text("reward"), '|', ':')) {
+    Ask(Msg::Reqchapterreward_Pb, Format("id: {0} num: {1}", chapter, box.Int(0)));
+  }
+}
+
+/// His last gate as often as it can be fought, then the stage before it.
+void Player::Sweep() {
+  const int last = LastStage();
+  std::vector<int> stages{last};
+  for (int gate = last / 100 * 100 + 6; gate > 10000; gate -= 100) {
+    if (gate <= last && realm.rows.Stage(gate)) stages.insert(stages.end() - 1, gate);
+  }
+  for (const int stage : stages) {
+    for (const int times : {10, 5, 1}) {
+      while (Ask(Msg::Reqcommonraid_Pb, Format("id: {0} num: {1}", stage, times))) Pass(5);
+    }
+    while (HasTime() && Ask(Msg::Reqstartwar_Pb, Format("id: {0} uid: ''", stage)) &&
+           Wins(FoeOf(*realm.rows.Stage(stage)))) {
+      Ask(Msg::Reqendwar_Pb, Format("id: {0} {1}", stage, kThreeStars));
+    }
+  }
+}
+
+int Player::HellStages() const {
+  constexpr int kHell = 2;
+  int won = 0;
+  for (const Row& stage : realm.rows.All("DB/elite_stage")) {
+    const auto part = realm.rows.Find("DB/elite_part", stage.Int("id") / 10000);
+    won +=
+        part->Int("type") == kHell && Note(Format("elite/stars/{0}", stage.Int("id")).c_str()) > 0;
+  }
+  return won;
+}
+
+/// The next stage of each part that his generals of its country can win, and one repeat.
+void Player::FightElite() {
+  for (const Row& part : realm.rows.All("DB/elite_part")) {
+    const int id = part.Int("id");
+    int last = 0;
+    for (const Row& stage : realm.rows.All("DB/elite_stage")) {
+      const int number = stage.Int("id");
+      if (number / 10000 != id || !HasTime()) continue;
+      if (Note(Format("elite/stars/{0}", number).c_str()) > 0) {
+        last = number;
+        continue;
+      }
+      const double ours = device.Get(Msg::reqelitegetmem, Format("part: {0}", id)).score();
+      const double foe = ParPower(stage.Int("lv")) * kHellOfPar * Power() / std::max(ours, 1.0);
+      int& lost = lostWith[Format("elite/{0}", number)];
+      if (lost == Power() || !Ask(Msg::reqeltestartwar, Format("id: {0}", number))) break;
+      if (!Wins(foe)) {
+        lost = Power();
+        break;
+      }
+      Ask(Msg::reqelteendtwar, Format("id: {0} {1}", number, kThreeStars));
+    }
+    if (last > 0) Ask(Msg::reqelitecommonraid, Format("id: {0} num: 1", last));
+  }
+}
+
+/// Up to where he was, and further.
+void Player::ClimbTower() {
+  Ask(Msg::Reqreseteightbattleformationinfo);
+  Ask(Msg::Reqeightbattleformationcommonraid_Pb);
+  while (HasTime()) {
+    const int floor = Note("tower/climbed") + 1;
+    const auto row = realm.rows.Find("DB/eight_battle_formation_info", floor);
+    int& lost = lostWith[Format("floor/{0}", floor)];
+    if (!row || lost == Power() ||
+        !Ask(Msg::ReqEightbattleformationStartWar, Format("id: {0} uid: ''", floor)))
+      return;
+    if (!Wins(row->Int("recommend_score"))) {
+      lost = Power();
+      return;
+    }
+    Ask(Msg::ReqEightbattleformationStartEnd, Format("id: {0} {1}", floor, kThreeStars));
+  }
+}
+
+/// The highest stage of each that he can win, as often as the day allows.
+void Player::GoOnExpeditions() {
+  constexpr int kExpeditions = 1001;
+  for (const Row& chapter : realm.rows.All("DB/chapter")) {
+    if (chapter.Int("part") != kExpeditions) continue;
+    const int first = chapter.Int("id") * 100 + 1;
+    for (int stage = first + 3; stage >= first && HasTime(); --stage) {
+      const auto row = realm.rows.Stage(stage);
+      if (!row || Power() < ParPower(row->Int("lv")) * kStageOfPar) continue;
+      while (Ask(Msg::Reqseniorwar_Pb, Format("id: {0}", stage)) &&
+             Wins(ParPower(row->Int("lv")) * kStageOfPar)) {
+        Ask(Msg::Reqendseniorwar_Pb, Format("id: {0} {1}", stage, kThreeStars));
+      }
+    }
+  }
+}
+
+}  // namespace game::world
