@@ -10,6 +10,7 @@
 #include "net/messages/Rewards.pb.h"
 #include "world/Visit.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/Wardrobe.h"
 #include "world/rules/cards/Worn.h"
 
@@ -367,6 +368,7 @@ int Visit::GiveCard(int card, int level) {
 }
 
 void Visit::ChangeCard(const Gbagitem& change) {
+  if (ChangeBannerCard(change, *this)) return;
   Resupgbagitem_Pb news;
   news.set_is_new(0);
   *news.add_gbagitem() = change;

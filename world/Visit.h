@@ -94,7 +94,8 @@ class Visit {
   /// Returns false if there is no such record or it holds less.
   bool TakeFromRecord(int record, int count);
 
-  /// Returns a card by its record, or null. The pointer is valid until the player's cards change.
+  /// Returns a card of the bag by its record, or null. The pointer is valid until the player's
+  /// cards change.
   const ProtocolBuf::Gbagitem* Card(int record) const;
   /// Returns the new card's record.
   int GiveCard(int card, int level = 1);

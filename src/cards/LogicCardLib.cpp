@@ -78,9 +78,12 @@ void LogicCardLib::DecomposeCard(const std::vector<int>& records) {
 /// The souls are credited when the dialog closes, so that the counter is seen to rise.
 void LogicCardLib::ShowReleased(const Resdodecompose_Pb& reply) {
   const Items items = ToItems(reply.getitems_pb().iteminfo());
-  int souls = 0;
-  for (const ItemData& item : items) souls += item.type == ItemType::GeneralSoul ? item.num : 0;
-  const auto credit = [souls] { GetModel<UserModel>().general_return += souls; };
+  for (const ItemData& item : items) {
+    if (item.type == ItemType::GeneralSoul) uncreditedSouls += item.num;
+  }
+  const auto credit = [this] {
+    GetModel<UserModel>().general_return += std::exchange(uncreditedSouls, 0);
+  };
   const Ref<PanelCommonReward> dialog = ShowRewards(items);
   if (!dialog) return credit();
   dialog->onClickTrueDelegate = credit;
@@ -98,6 +101,7 @@ void LogicCardLib::CardBack(int record) { server.Send(Msg::ReqresetGeneral_Pb, O
 void LogicCardLib::ReqSoulShopData() { server.Send(Msg::Reqreturnshop_Pb); }
 
 void LogicCardLib::TakeSoulShop(const Resreturnshop_Pb& shop) {
+  uncreditedSouls = 0;  // the total has them
   GetModel<UserModel>().general_return = shop.num();
   const std::vector<int> bought = ParseInts(shop.use_info());
   std::vector<CardSoulInfo>& offer = Library().shopCards;

@@ -51,6 +51,7 @@ class LogicCardLib final : public LogicBase {
   void MarkBought(int position);
   void RefleshCardTime(const Resgetusercardbag_Pb& packs);
 
+  int uncreditedSouls = 0;  // of releases whose rewards are still shown
   bool isNotifiUI = false;
   std::optional<UnixSeconds> nextFreeTime;
   Call reminder;

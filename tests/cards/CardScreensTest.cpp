@@ -101,7 +101,8 @@ TEST_F(CardScreensTest, ThePickerKeepsItsRules) {
        {.id = 3, .cardid = CardOf(kZhangFei, 4)},
        {.id = 4, .cardid = CardOf(kDiaoChan, 4)},
        {.id = 5, .cardid = CardOf(kGuanYu, 4)},
-       {.id = 6, .cardid = CardOf(kLiuBei, 4)}});
+       {.id = 6, .cardid = CardOf(kLiuBei, 4)},
+       {.id = 7, .cardid = CardOf(kExperienceCard, 7)}});
   std::vector<int> answer;
   PickCards(listener, {.selectLimit = 2,
                        .hadSelectRecords = {77, 1},
@@ -111,6 +112,7 @@ TEST_F(CardScreensTest, ThePickerKeepsItsRules) {
                        .sortType = CardChoice::SortType::Atk_dictance,
                        .OnClickBack = [&](auto& records) { answer = records; }});
   Pass(0.5);
+  EXPECT_THROW(hand.Click("Card_7"), CannotTouch) << "it never fights";
   for (const auto& [tile, warning] :
        std::vector<std::pair<std::string, std::string>>{{"Card_2", "只能选择一次"},
                                                         {"Card_4", "男性"},
@@ -358,6 +360,22 @@ TEST_F(CardScreensTest, TheSoulShopChargesOnlyWhatWasBought) {
   user.general_return = 100001;
   EXPECT_EQ(WordsOf(shop, "PanelContent/Soul/Count"), "10");
   EXPECT_TRUE(shop.Find("PanelContent/Soul/Wan")->IsActive());
+}
+
+TEST_F(CardScreensTest, ReleasedSoulsCountOnceIfTheirTotalComesFirst) {
+  answers[Msg::Reqdodecompose_Pb] =
+      ReplyOf({Says(Msg::Resdodecompose_Pb, "getitems_pb {iteminfo {id: 0 type: 20 num: 50}}")});
+  answers[Msg::Reqreturnshop_Pb] = ReplyOf({Says(Msg::Resreturnshop_Pb, "num: 850")});
+  for (const bool midnightFirst : {false, true}) {
+    user.general_return = 800;
+    GetLogic<LogicCardLib>().DecomposeCard({1});
+    Pass(0.5);
+    EXPECT_EQ(user.general_return, 800);
+    if (midnightFirst) GetLogic<LogicCardLib>().ReqSoulShopData();
+    Pass(0.1);
+    Click("BtnTrue1");
+    EXPECT_EQ(user.general_return, 850);
+  }
 }
 
 TEST_F(CardScreensTest, NewSkinsArePresentedInTurn) {

@@ -143,6 +143,7 @@ TEST_F(CardStoreTest, EachListHasItsOrder) {
   EXPECT_THAT(sorted(SortForBag, GROUP_TYPE::Quality), ElementsAre(7, 6, 5, 3, 4, 2, 1));
   EXPECT_EQ(GetGuideCard(cards, 2), 7) << "his king, however plain";
   EXPECT_EQ(GetGuideCard(cards, 3), 6);
+  EXPECT_EQ(GetGuideCard({cards.end() - 3, cards.end()}, 3), 4) << "a material cannot be improved";
   EXPECT_EQ(GetGuideStoneCard(cards), 6);
   EXPECT_EQ(GetGuideRecordCard(cards), 6);
 
@@ -219,8 +220,6 @@ TEST_F(CardStoreTest, EquipmentAndSkillsCountByTheirRows) {
   EXPECT_EQ(UpgradedEquipment(details).size(), 3u);
   EXPECT_EQ(CountReadySkills("1:10|2:9|3:11", 10), 2);
   EXPECT_EQ(CountReadySkills(" 0 ", 0), 0);
-  EXPECT_FALSE(HasRaisedSkills("7|1:1|2:30")) << "only the first skill is looked at";
-  EXPECT_TRUE(HasRaisedSkills("1:2"));
   EXPECT_EQ(SkilllvList::GetMaxLv(0), 100);
   EXPECT_EQ(SkilllvList::GetMaxLv(7), 0);
 

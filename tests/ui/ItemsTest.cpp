@@ -176,7 +176,7 @@ TEST_F(ItemsTest, AGridSaysWhatIsNeededAndWhatTheBagHolds) {
                                     {.style = ItemGridOptions::IconAddUnderNumber});
   std::vector<std::string> numbers;
   for (const auto& cell : grid->GetItemList()) numbers.push_back(WordsOf(*cell, "num"));
-  EXPECT_EQ(numbers, (std::vector<std::string>{"[ff0000]5/3[-]", "[00ff00]3/3[-]", "123456"}));
+  EXPECT_EQ(numbers, (std::vector<std::string>{"[ff0000]3/5[-]", "[00ff00]3/3[-]", "123456"}));
 
   grid->SetExIcon({1}, "star", {20, 20}, {30, 30});
   EXPECT_FALSE(grid->GetItemList()[0]->Find("exicon"));

@@ -53,8 +53,36 @@ TEST_F(WorldCardsTest, AResetReturnsWhatWasSpentOnlyOnce) {
   const int returned = veteran.Has(ItemType::Coin) - coins;
   EXPECT_GT(returned, 0);
   EXPECT_EQ(GrowthOf(veteran, *veteran.Card(kGrown)).equipment[0].quality, 1);
-  EXPECT_EQ(Send(Msg::ReqresetGeneral_Pb, "id: 7"), 0);
+  EXPECT_EQ(Send(Msg::ReqresetGeneral_Pb, "id: 7"), 2014);
   EXPECT_EQ(veteran.Has(ItemType::Coin), coins + returned);
+}
+
+TEST_F(WorldCardsTest, ABannerCardIsOutOfTheBagUntilItIsTakenDown) {
+  const int spare = veteran.GiveCard(42004), food = veteran.GiveCard(90003);
+  const std::string feed = engine::Format("id: {0} use_ids: {1}", spare, food);
+  EXPECT_EQ(Send(Msg::Reqinbanner_Pb, "id: 1"), 2204);
+  ASSERT_EQ(Send(Msg::Reqinbanner_Pb, engine::Format("id: {0}", spare)), 0);
+  EXPECT_FALSE(veteran.Card(spare));
+  EXPECT_EQ(Send(Msg::Reqsellbag_Pb, engine::Format("sell: {0}", spare)), 2002);
+  EXPECT_EQ(Send(Msg::Reqaddgeneralexp_Pb, feed), 0);
+  ASSERT_EQ(Send(Msg::Reqoutbanner_Pb, "id: 42"), 0);
+  ASSERT_TRUE(veteran.Card(spare));
+  EXPECT_GT(veteran.Card(spare)->lv(), 1);
+}
+
+TEST_F(WorldCardsTest, OnlyAsManyCardsAreMadeAsTheBagHasRoomFor) {
+  constexpr int kManual = 601, kLeft = 3;
+  const auto& bag = role.game.Read(Msg::Resupgbagitem_Pb);
+  const int size = veteran.Has(ItemType::CardLibCapacity);
+  const ItemData manual(ItemType::StrengthenCard, kManual, size - bag.gbagitem_size() + kLeft);
+  ASSERT_TRUE(veteran.Take({{manual.type, manual.id, veteran.Has(manual)}}));
+  veteran.Give(manual);
+  const int record = role.game.Read(Msg::Requpstorageitem_Pb).storageitem().rbegin()->id();
+  const std::string useAll = engine::Format("id: {0} num: {1}", record, manual.num);
+  EXPECT_EQ(Send(Msg::Reqstorageuse_Pb, useAll), 0);
+  EXPECT_EQ(bag.gbagitem_size(), size);
+  EXPECT_EQ(veteran.Has(manual), kLeft);
+  EXPECT_EQ(Send(Msg::Reqstorageuse_Pb, useAll), 2009);
 }
 
 }  // namespace

@@ -197,7 +197,7 @@ TEST_F(PlayerTest, HeadNameAndCodes) {
 
   EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("WRONG")).is_ok(), 0);
   const int coins = Main().coin();
-  EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("TAOYUAN")).is_ok(), 1);
+  EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid(" taoyuan ")).is_ok(), 1);
   EXPECT_EQ(Ask(Msg::Requseexchange, OnlyUid("TAOYUAN")).is_ok(), 0) << "a code counts once";
   EXPECT_EQ(Main().coin(), coins + 8888);
 }

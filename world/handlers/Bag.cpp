@@ -13,6 +13,8 @@ namespace {
 
 using namespace ProtocolBuf;
 
+constexpr Report kCardBagIsFull{2009};
+
 std::optional<Row> RowOf(const Storageitem& record, Visit& visit) {
   if (record.id() == 0) return {};
   return visit.realm.rows.Item(ItemType(record.item_type()), record.item_id());
@@ -30,13 +32,24 @@ void Sell(const Reqsellitem_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Ressellitem_Pb, answer);
 }
 
+/// How many of so many uses have room for the cards that each of them brings.
+int UsesThatFit(int count, const Items& gains, const Visit& visit) {
+  int cards = 0;
+  for (const ItemData& item : gains) cards += item.type == ItemType::Card ? item.num : 0;
+  if (cards < 1) return count;
+  const int owned = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem_size();
+  return std::min(count, (visit.Has(ItemType::CardLibCapacity) - owned) / cards);
+}
+
 /// What an item does when it is used is what its row lists under "effect".
 void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   const Storageitem record = visit.Record(asked.id());
   const auto row = RowOf(record, visit);
   // Who opens all chests asks for as many as he has keys, however few chests there are.
-  const int count = std::min(asked.num(), record.item_num());
+  int count = std::min(asked.num(), record.item_num());
   if (!row || count < 1) return visit.Refuse(TooFewItems);
+  count = UsesThatFit(count, ParseItems(row->Text("effect")), visit);
+  if (count < 1) return visit.Refuse(kCardBagIsFull);
   if (visit.Level() < row->Int("need_lv")) return visit.Refuse(TooLowLevel);
   if (!visit.Pay(Times(row->ItemsIn("need"), count))) return;
   visit.TakeFromRecord(asked.id(), count);
@@ -62,6 +75,9 @@ void Choose(const Reqstorageuseselect_Pb& asked, Visit& visit) {
   const auto chosen = std::ranges::find_if(offered, [&](const ItemData& item) {
     return int(item.type) == asked.item_type() && item.id == asked.item_id();
   });
+  if (chosen != offered.end() && UsesThatFit(asked.num(), {*chosen}, visit) < asked.num()) {
+    return visit.Refuse(kCardBagIsFull);
+  }
   if (chosen == offered.end() || !visit.TakeFromRecord(asked.id(), asked.num())) {
     return visit.Refuse(TooFewItems);
   }

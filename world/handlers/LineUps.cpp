@@ -6,12 +6,15 @@
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
+#include "world/handlers/cards/CardHandlers.h"
 #include "world/rules/cards/LineUp.h"
 
 namespace game::world {
 namespace {
 
 using namespace ProtocolBuf;
+
+constexpr Report kNeverFights{2011}, kGeneralTwice{2012}, kNobodyLeft{2013};
 
 /// A card names the kinds of line-up that it stands in: "1|1007", or "0".
 void MarkCard(int record, int lineUp, bool isMember, Visit& visit) {
@@ -58,9 +61,8 @@ void WriteLineUp(int lineUp, const std::vector<int>& leaderFirst, Visit& visit) 
 
 void RemoveFromLineUp(const Reqcorpsdelallmem_Pb& asked, Visit& visit) {
   std::vector<int> members = MembersOf(visit, kCampaignLineUp);
-  if (std::erase(members, asked.id()) == 0 || !SetLineUp(kCampaignLineUp, members, visit)) {
-    return visit.Refuse();
-  }
+  if (std::erase(members, asked.id()) == 0) return visit.Refuse();
+  if (!SetLineUp(kCampaignLineUp, members, visit)) return;
   Rescorpsdelallmem_Pb answer;
   answer.set_is_ok(1);
   answer.add_neworder(
@@ -72,14 +74,17 @@ void RemoveFromLineUp(const Reqcorpsdelallmem_Pb& asked, Visit& visit) {
 
 bool SetLineUp(int lineUp, std::vector<int> records, Visit& visit) {
   constexpr int kFirstMaterial = 7;  // among the professions
+  const auto refuse = [&](Report why) { return visit.Refuse(why), false; };
   std::set<int> generals;
   for (const int record : records) {
     const Gbagitem* card = visit.Card(record);
     const auto general = visit.realm.rows.Find("DB/general_list", card ? card->c_id() / 1000 : 0);
-    if (!general || general->Int("profession") >= kFirstMaterial) return false;
-    if (!generals.insert(general->Int("id")).second) return false;
+    if (!general) return refuse(kNoSuchCard);
+    if (general->Int("profession") >= kFirstMaterial) return refuse(kNeverFights);
+    if (!generals.insert(general->Int("id")).second) return refuse(kGeneralTwice);
   }
-  if (records.empty() || records.size() > kLineUpSize) return false;
+  if (records.empty()) return refuse(kNobodyLeft);
+  if (records.size() > kLineUpSize) return refuse(CannotBeDone);
   WriteLineUp(lineUp, WithLeaderFirst(std::move(records), lineUp, visit), visit);
   return true;
 }
@@ -95,10 +100,8 @@ bool SetLeader(int lineUp, int record, Visit& visit) {
 
 void AddLineUps(Handlers& handlers) {
   handlers.On(Msg::Reqcorpschangemem_Pb, [](const Reqcorpschangemem_Pb& asked, Visit& visit) {
-    if (asked.type() != kCampaignLineUp ||
-        !SetLineUp(kCampaignLineUp, {asked.ids().begin(), asked.ids().end()}, visit)) {
-      return visit.Refuse();
-    }
+    if (asked.type() != kCampaignLineUp) return visit.Refuse();
+    if (!SetLineUp(kCampaignLineUp, {asked.ids().begin(), asked.ids().end()}, visit)) return;
     Resupcorpsmem_Pb members = visit.role.game.Read(Msg::Resupcorpsmem_Pb);
     members.set_is_new(1);
     visit.Tell(Msg::Resupcorpsmem_Pb, members);

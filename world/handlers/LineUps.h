@@ -7,7 +7,7 @@
 // refuse.
 namespace game::world {
 
-/// Takes one to five of his cards, each of another general.
+/// Takes one to five of his cards, each of another general; else refuses with the reason.
 bool SetLineUp(int lineUp, std::vector<int> records, Visit& visit);
 /// Takes one of its members.
 bool SetLeader(int lineUp, int record, Visit& visit);

@@ -63,13 +63,15 @@ void PutClockAhead(int seconds, Visit& visit) {
 }
 
 void RedeemCode(const Reqonlyuid_Pb& asked, Visit& visit) {
-  if (const auto seconds = SecondsSkipped(asked.id(), visit)) return PutClockAhead(*seconds, visit);
+  std::string code(engine::Trimmed(asked.id()));
+  for (char& letter : code) letter = char(std::toupper(static_cast<unsigned char>(letter)));
+  if (const auto seconds = SecondsSkipped(code, visit)) return PutClockAhead(*seconds, visit);
   const auto facts = engine::Files::Read(visit.realm.files + "/platform.json");
   const auto codes =
       nlohmann::json::parse(facts.value_or("{}")).value("gift_codes", nlohmann::json::object());
-  if (!codes.contains(asked.id())) return visit.Refuse(UnknownCode);
-  if (!visit.role.notes.Once("player/code/" + asked.id())) return visit.Refuse(HadAlready);
-  visit.Give(ParseItems(codes.at(asked.id()).get<std::string>()));
+  if (!codes.contains(code)) return visit.Refuse(UnknownCode);
+  if (!visit.role.notes.Once("player/code/" + code)) return visit.Refuse(HadAlready);
+  visit.Give(ParseItems(codes.at(code).get<std::string>()));
 }
 
 /// Answers a request with the fields that its reply shares with the player's page.

@@ -19,7 +19,8 @@ namespace {
 constexpr TextId kSell{3355}, kRelease{3356}, kReset{3357};
 constexpr TextId kNothingMarked{3358};
 constexpr TextId<1> kAtMostCards{3347};
-constexpr TextId kAskReleaseRare{3622}, kFineCardsAmongThem{3360};
+constexpr TextId<1> kAskReleaseRare{3622};
+constexpr TextId kFineCardsAmongThem{3360};
 constexpr TextId kNothingToReset{3346}, kResetDone{3344};
 
 constexpr int kResetsAtOnce = 1;
@@ -32,6 +33,7 @@ CardLibraryModel& Store() { return GetModel<CardLibraryModel>(); }
 }  // namespace
 
 void CardBagSelection::Created() {
+  OnTap(btnDummies, [this] { ToggleDummies(); });
   OnTap(btnReleaseSelect, [this] { SelectCommonCard(!Store().isAutoSeleRele); });
   ShowWhileHeld(*btnReleaseTip, *tipRelease);
   ShowWhileHeld(*btnTipBack, *tipBack);
@@ -106,6 +108,7 @@ void CardBagSelection::Changed() {
   labelSellPrice->SetText(price);
   labelSellSelectNum->SetText(int(selectList.size()));
   labelReleaseNum->SetText(int(selectList.size()));
+  dummiesMark->SetActive(HasAllDummies());
   onChange.Raise();
 }
 
@@ -126,6 +129,30 @@ void CardBagSelection::Submit() {
   OnCleanSellStatus();
 }
 
+// --- Selling the training dummies, of which a bag can be full
+
+std::vector<int> CardBagSelection::Dummies() const {
+  std::vector<int> records;
+  for (const CardRecord& card : Store().CardList()) {
+    if (card->generalInfo->profession == God) records.push_back(card->id);
+  }
+  return records;
+}
+
+bool CardBagSelection::HasAllDummies() const {
+  const std::vector<int> all = Dummies();
+  return !all.empty() && std::ranges::all_of(all, [this](int record) { return IsMarked(record); });
+}
+
+void CardBagSelection::ToggleDummies() {
+  const bool marks = !HasAllDummies();
+  for (const int record : Dummies()) {
+    std::erase(selectList, record);
+    if (marks) selectList.push_back(record);
+  }
+  Changed();
+}
+
 // --- Releasing
 
 void CardBagSelection::SelectCommonCard(bool isOn) {
@@ -139,9 +166,14 @@ void CardBagSelection::SelectCommonCard(bool isOn) {
 }
 
 void CardBagSelection::AskRelease() {
-  const auto isRare = [](const CardRecord& card) { return card->generalInfo->rare == kRarest; };
-  if (std::ranges::none_of(Marked(), isRare)) return RelaseCardSelect();
-  Confirm(*this, Text(kAskReleaseRare), [this] { RelaseCardSelect(); });
+  std::string rare;
+  for (const CardRecord& card : Marked()) {
+    const std::string& name = card->generalInfo->name;
+    if (card->generalInfo->rare != kRarest || rare.find(name) != rare.npos) continue;
+    rare += (rare.empty() ? "" : "、") + name;
+  }
+  if (rare.empty()) return RelaseCardSelect();
+  Confirm(*this, Text(kAskReleaseRare, rare), [this] { RelaseCardSelect(); });
 }
 
 void CardBagSelection::RelaseCardSelect() {
@@ -166,7 +198,8 @@ void CardBagSelection::CheckReset(const Resgetgeneral_Pb& details) {
   if (!card || selectType != CardBagMode::Reset || !IsMarked(card->id)) return;
   OnCleanSellStatus();
   const std::vector<UpgradedPiece> equipment = UpgradedEquipment(details);
-  if (equipment.empty() && !HasRaisedSkills(details.skill_lv()) && card->lv < 2) {
+  if (card->lv < 2 &&
+      ResetReturns(card->lv, card->cardInfo->rebirth, equipment, details.skill_lv()).empty()) {
     return Warn(kNothingToReset);
   }
   auto& dialog = Open<PanelCardBack>(card->id, card->generalInfo->name, card->lv.Get(), equipment,

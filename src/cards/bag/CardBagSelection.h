@@ -28,6 +28,9 @@ class CardBagSelection final : public Row {
   void Changed();
   void OnCleanSellStatus();
 
+  std::vector<int> Dummies() const;
+  bool HasAllDummies() const;
+  void ToggleDummies();
   void SelectCommonCard(bool isOn);
   void AskRelease();
   void RelaseCardSelect();
@@ -52,6 +55,8 @@ class CardBagSelection final : public Row {
   Part<Label> submitLabel{this, "panel_main/use/BtnSale/Label"};
   Part<Label> labelSellSelectNum{this, "panel_main/use/sells/lblNum"};
   Part<Label> labelSellPrice{this, "panel_main/use/sells/lblMoney"};
+  Part<Object> btnDummies{this, "panel_main/use/sells/ButtonDummies"};
+  Part<Object> dummiesMark{this, "panel_main/use/sells/ButtonDummies/Mark"};
   Part<Label> labelReleaseNum{this, "panel_main/use/releases/lblNum"};
   Part<Object> btnReleaseSelect{this, "panel_main/use/releases/ButtonGet"};
   Part<Object> autoMark{this, "panel_main/use/releases/ButtonGet/Mark"};

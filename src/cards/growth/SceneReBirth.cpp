@@ -22,6 +22,12 @@ void SceneReBirth::OnInitDone() {
 void SceneReBirth::OnSetArgs(const Args& args) {
   if (!TakeCard(args, Text(kRebirthTitle), "未传入卡牌的记录ID")) return;
   ShowUpgrade();
+  // Nothing leads back to this page, since he may be reborn or gone by then; but who feeds him
+  // for his rebirth comes back to it.
+  SetTap(mReqLevel.GoButton(), [this] {
+    settings.recorder = true;
+    SwitchTo(SceneType::SceneComposition, mModel->id, mModel);
+  });
   SetTap(mReqSkill.GoButton(),
          [this] { SwitchTo(SceneType::SceneCardInfo, mModel->id, kSkillPage); });
 

@@ -9,7 +9,8 @@ class SceneReBirth final : public CardUpgradeScene {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneReBirth,
                                   .skin = "Game/ReBirth/SceneReBirth",
-                                  .music = "scene_02home_music"};
+                                  .music = "scene_02home_music",
+                                  .recorder = false};
 
  private:
   void OnInitDone() override;

@@ -1,5 +1,7 @@
 #include "cards/model/CardLibraryModel.h"
 
+#include <climits>
+
 #include "app/session/Session.h"
 #include "app/tables/Settings.h"
 #include "cards/model/choosing/CardSelector.h"
@@ -109,6 +111,8 @@ CardRecords CardLibraryModel::Merge(const ProtocolBuf::Resupgbagitem_Pb& news) {
     if (const CardRecord known = isComplete ? nullptr : GetCard(record.id())) {
       known->Apply(record);
       hasChanged = true;
+    } else if (record.c_id() == INT_MIN) {
+      continue;  // news of a banner card whose page is closed
     } else if (CardRecord card = CardModel::Make(record)) {
       arrivals.push_back(std::move(card));
     }

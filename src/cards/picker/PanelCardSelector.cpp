@@ -53,7 +53,8 @@ void PanelCardSelector::RefreshOther(GROUP_TYPE grouping) {
   guideCard.Seek(GetGuideRecordCard(cards));
   if (grouping == GROUP_TYPE::Level) Sort(cards, grouping);
   cardModelList = cards;
-  wrap.Show(GroupCards(cards, grouping, perRows), [this](CardGroup& row, const auto& line) {
+  std::erase_if(cardModelList, [](const CardRecord& card) { return card->IsMaterial(); });
+  wrap.Show(GroupCards(cardModelList, grouping, perRows), [this](CardGroup& row, const auto& line) {
     row.InitCardGroup(line, CardGroup::Kind::WithPriority,
                       [this](CardItem& tile, const CardModel& card) { Mark(tile, card); });
   });

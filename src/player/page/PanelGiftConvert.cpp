@@ -17,7 +17,7 @@ void PanelGiftConvert::OnInitDone() {
   OnButton("BtnConvert", [this] { Submit(); });
   server.On(Msg::Resuseexchange, [this](auto& reply) {
     if (reply.is_ok() != 1) return;  // it stays for another try
-    Warn(kAccepted);
+    Done(kAccepted);
     Close();
   });
 }

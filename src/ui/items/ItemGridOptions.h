@@ -10,7 +10,7 @@ struct ItemGridOptions {
   enum Style {
     IconList = 1,           // the number on the picture
     IconAddNumber = 2,      // a small picture with "x5" beside it
-    IconAddUnderNumber = 3  // what is needed and what the bag holds, below the picture
+    IconAddUnderNumber = 3  // what the bag holds and what is needed, below the picture
   };
 
   float scale = 1;

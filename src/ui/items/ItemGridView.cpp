@@ -82,7 +82,7 @@ void ItemGridView::FillNumber(Label& label, const ItemData& item) const {
   if (item.type == ItemType::Coin || item.type == ItemType::Gold) return label.SetText(item.num);
   const int owned = GetModel<PropWarehouseModel>().GetPropNum(item);
   const char* color = owned >= item.num ? "00ff00" : "ff0000";
-  label.SetText(Format("[{0}]{1}/{2}[-]", color, item.num, owned));
+  label.SetText(Format("[{0}]{1}/{2}[-]", color, owned, item.num));
 }
 
 /// Shrunk with its cell, a number would smear into the picture. It keeps the smallest size that can

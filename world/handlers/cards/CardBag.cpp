@@ -9,7 +9,7 @@ namespace {
 
 using namespace ProtocolBuf;
 
-constexpr Report kCannotInherit{2008};
+constexpr Report kCannotInherit{2008}, kNothingToReset{2014};
 
 // --- Selling and releasing
 
@@ -62,10 +62,10 @@ void ResetCard(const Reqonlyidint_Pb& asked, Visit& visit) {
   auto card = IdleCard(asked.id(), visit);
   if (!card) return;
   if (IsMaterial(*card, visit)) return visit.Refuse(kWrongKindOfCard);
-  if (!visit.Pay({{ItemType::Gold, 0, PriceOfReset(*card, visit)}})) return;
 
+  Items returns;
   const auto giveBack = [&](const std::optional<Row>& row) {
-    if (row) visit.Give(row->ItemsIn("reset_get"));
+    if (row) std::ranges::copy(row->ItemsIn("reset_get"), std::back_inserter(returns));
   };
   const Growth growth = GrowthOf(visit, *card);
   const int rebirth = RebirthOf(card->c_id());
@@ -76,6 +76,9 @@ void ResetCard(const Reqonlyidint_Pb& asked, Visit& visit) {
   for (const OwnSkill& skill : SkillsOf(rows, card->c_id(), growth)) {
     giveBack(SkillLevelRow(rows, skill.lv, rebirth));
   }
+  if (card->lv() == 1 && returns.empty()) return visit.Refuse(kNothingToReset);
+  if (!visit.Pay({{ItemType::Gold, 0, PriceOfReset(*card, visit)}})) return;
+  visit.Give(returns);
 
   Growth fresh = FirstGrowth(rows, card->c_id());
   fresh.starExp = growth.starExp;

@@ -1,5 +1,6 @@
 #include "world/handlers/cards/CardHandlers.h"
 
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/Growth.h"
 #include "world/rules/cards/Par.h"
 #include "world/rules/cards/Worn.h"
@@ -9,8 +10,9 @@ namespace game::world {
 using ProtocolBuf::Gbagitem;
 
 std::optional<Gbagitem> OwnCard(int record, Visit& visit) {
-  const Gbagitem* card = visit.Card(record);
-  if (card && visit.realm.rows.Card(card->c_id())) return *card;
+  const Gbagitem* inBag = visit.Card(record);
+  const auto card = inBag ? std::optional(*inBag) : BannerCard(record, visit);
+  if (card && visit.realm.rows.Card(card->c_id())) return card;
   visit.Refuse(kNoSuchCard);
   return std::nullopt;
 }
@@ -18,7 +20,7 @@ std::optional<Gbagitem> OwnCard(int record, Visit& visit) {
 std::optional<Gbagitem> IdleCard(int record, Visit& visit) {
   const auto card = OwnCard(record, visit);
   if (!card) return std::nullopt;
-  if (IsIdle(*card)) return card;
+  if (IsIdle(*card) && visit.Card(record)) return card;
   visit.Refuse(kCardIsInUse);
   return std::nullopt;
 }

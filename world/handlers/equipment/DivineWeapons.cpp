@@ -2,6 +2,7 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/Par.h"
 #include "world/rules/cards/Strength.h"
 
@@ -40,7 +41,11 @@ Getweaponinfo* OwnWeapon(int id, Visit& visit) {
 int WearerOf(int weapon, const Visit& visit) {
   const auto& cards = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem();
   const auto found = std::ranges::find(cards, weapon, &Gbagitem::weapon_id);
-  return found == cards.end() ? 0 : found->id();
+  if (found != cards.end()) return found->id();
+  for (const Gbagitem& card : BannerCards(visit)) {
+    if (card.weapon_id() == weapon) return card.id();
+  }
+  return 0;
 }
 
 std::string JoinedEntries(const std::vector<std::string>& entries) {

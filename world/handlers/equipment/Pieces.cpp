@@ -40,7 +40,7 @@ bool Names(const std::string& list, int number) {
 
 /// Puts a piece, or 0, into a slot from 1. The one that was there becomes unworn.
 void PutPiece(int card, int slot, int record, Visit& visit) {
-  const int old = WornBy(*visit.Card(card)).at(size_t(slot - 1));
+  const int old = WornBy(*OwnCard(card, visit)).at(size_t(slot - 1));
   for (const auto& [id, wearer] : {std::pair(old, 0), {record, card}}) {
     if (!PieceOf(id, visit)) continue;
     Newequipitem change;

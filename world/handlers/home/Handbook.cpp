@@ -3,17 +3,17 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Home.pb.h"
 #include "world/handlers/home/Home.h"
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/Par.h"
 #include "world/rules/cards/Strength.h"
 
-// The handbook with its bonds, banners and priority values. A banner card stays in the card bag,
-// and stops counting when it leaves that.
+// The handbook with its bonds, banners and priority values.
 namespace game::world {
 namespace {
 
 using namespace ProtocolBuf;
 
-constexpr Report kCardIsInTheLineUp{2204}, kNoMoreStones{2205};
+constexpr Report kCardIsInTheLineUp{2204}, kNoMoreStones{2205}, kCardIsAway{2206};
 
 const auto& PagesOf(const Visit& visit) {
   return visit.role.game.Read(Msg::Reqgeneralhandbook_Pb).ghandbook();
@@ -37,15 +37,25 @@ Ghandbook& ChangePage(int general, Visit& visit) {
   return page;
 }
 
-/// Enters the general of each card that he has now, and forgets the banner cards that are gone.
+std::optional<Report> WhyNoBanner(const Gbagitem& card) {
+  if (!TextParts::Entries(card.corps()).empty()) return kCardIsInTheLineUp;
+  return card.is_explore() > 0 ? std::optional(kCardIsAway) : std::nullopt;
+}
+
+/// Enters the general of each card that he has now.
 void Collect(Visit& visit) {
   for (const Gbagitem& card : visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem()) {
     if (!PageOfGeneral(GeneralOf(card.c_id()), visit)) ChangePage(GeneralOf(card.c_id()), visit);
   }
   for (int i = 0; i < PagesOf(visit).size(); ++i) {
-    const Ghandbook& page = PagesOf(visit)[i];
-    if (page.g_b_id() != 0 && !visit.Card(page.g_b_id())) {
-      ChangePage(page.g_id(), visit).set_g_b_id(0);
+    const int banner = PagesOf(visit)[i].g_b_id();
+    if (banner == 0 || BannerCard(banner, visit)) continue;
+    // In older saves it still lies in the card bag, or may have left it.
+    const Gbagitem* card = visit.Card(banner);
+    if (card && !WhyNoBanner(*card)) {
+      MoveToBanner(banner, visit);
+    } else {
+      ChangePage(PagesOf(visit)[i].g_id(), visit).set_g_b_id(0);
     }
   }
 }
@@ -71,29 +81,30 @@ int ScoreAsBanner(const Gbagitem& card, const Visit& visit) {
 
 int ScoreOfBanners(const Visit& visit) {
   int score = 0;
-  for (const Ghandbook& page : PagesOf(visit)) {
-    const Gbagitem* card = page.g_b_id() != 0 ? visit.Card(page.g_b_id()) : nullptr;
-    if (card) score += ScoreAsBanner(*card, visit);
-  }
+  for (const Gbagitem& card : BannerCards(visit)) score += ScoreAsBanner(card, visit);
   return score;
 }
 
 void SetBanner(const Reqonlyidint_Pb& asked, Visit& visit) {
   const Gbagitem* card = visit.Card(asked.id());
   if (!card) return visit.Refuse();
-  if (std::ranges::count(ParseInts(card->corps()), 1) > 0) return visit.Refuse(kCardIsInTheLineUp);
-  ChangePage(GeneralOf(card->c_id()), visit).set_g_b_id(asked.id());
+  if (const auto why = WhyNoBanner(*card)) return visit.Refuse(*why);
+  Ghandbook& page = ChangePage(GeneralOf(card->c_id()), visit);
+  ReturnToBag(page.g_b_id(), visit);
+  MoveToBanner(asked.id(), visit);
+  page.set_g_b_id(asked.id());
 }
 
 void TakeBannerOff(const Reqonlyidint_Pb& asked, Visit& visit) {
   const Ghandbook* page = PageOfGeneral(asked.id(), visit);
   if (!page || page->g_b_id() == 0) return visit.Refuse();
+  ReturnToBag(page->g_b_id(), visit);
   ChangePage(asked.id(), visit).set_g_b_id(0);
 }
 
 void TellBannerCard(const Reqonlyidint_Pb& asked, Visit& visit) {
   const Ghandbook* page = PageOfGeneral(asked.id(), visit);
-  const Gbagitem* card = page ? visit.Card(page->g_b_id()) : nullptr;
+  const auto card = page ? BannerCard(page->g_b_id(), visit) : std::nullopt;
   Resbannergeneral_Pb answer;
   answer.set_id(card ? card->id() : 0);
   answer.set_c_id(card ? card->c_id() : 0);

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/cards/Par.h"
 
@@ -135,6 +136,15 @@ void RetellCards(Visit& visit) {
     change.set_priority_value(power.priority);
   }
   if (news.gbagitem_size() > 0) visit.Tell(Msg::Resupgbagitem_Pb, news);
+  for (const Gbagitem& card : BannerCards(visit)) {
+    const Power power = StrengthOf(visit, card).power;
+    if (power.score == card.score() && power.priority == card.priority_value()) continue;
+    Gbagitem change;
+    change.set_id(card.id());
+    change.set_score(power.score);
+    change.set_priority_value(power.priority);
+    visit.ChangeCard(change);
+  }
   SumUpLineUp(visit);
 }
 

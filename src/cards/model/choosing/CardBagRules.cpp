@@ -77,13 +77,6 @@ std::vector<UpgradedPiece> UpgradedEquipment(const ProtocolBuf::Resgetgeneral_Pb
   return pieces;
 }
 
-bool HasRaisedSkills(std::string_view skills) {
-  for (const TextParts& skill : TextParts::Entries(skills)) {
-    if (skill.Count() > 1) return skill.Text(1) != "1";
-  }
-  return false;
-}
-
 Items ResetReturns(int level, int rebirth, const std::vector<UpgradedPiece>& equipment,
                    std::string_view skills) {
   Items sum;

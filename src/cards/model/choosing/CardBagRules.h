@@ -24,8 +24,6 @@ struct UpgradedPiece {
   int id = 0, lv = 0;
 };
 std::vector<UpgradedPiece> UpgradedEquipment(const ProtocolBuf::Resgetgeneral_Pb& details);
-/// Looks at the first skill of "skill:level|..." only.
-bool HasRaisedSkills(std::string_view skills);
 /// Summed up, in the order of level, equipment and skills.
 Items ResetReturns(int level, int rebirth, const std::vector<UpgradedPiece>& equipment,
                    std::string_view skills);

@@ -10,9 +10,9 @@ int GetGuideCard(const CardRecords& cards, int country) {
                    : country == CountryDef::CountryId_Wu ? CountryDef::King_Wu
                                                          : CountryDef::King_Wei;
   const auto best = std::ranges::max_element(cards, {}, [king](const CardRecord& card) {
-    return std::pair(card->cardInfo->g_id == king, card->cardInfo->quality);
+    return std::tuple(!card->IsMaterial(), card->cardInfo->g_id == king, card->cardInfo->quality);
   });
-  return best == cards.end() ? 0 : (*best)->id;
+  return best == cards.end() || (*best)->IsMaterial() ? 0 : (*best)->id;
 }
 
 int GetGuideStoneCard(const CardRecords& cards) {

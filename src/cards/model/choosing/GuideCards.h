@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// The best card of the player's king; without one, the best of all.
+/// The best card of the player's king; without one, the best general.
 int GetGuideCard(const CardRecords& cards, int country);
 /// The best general with a slot for stones, from a line-up if possible.
 int GetGuideStoneCard(const CardRecords& cards);

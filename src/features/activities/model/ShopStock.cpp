@@ -7,12 +7,12 @@ namespace game {
 
 ItemData CurrencyOfMoneyType(int money_type) {
   using enum ItemType;
-  constexpr int kEquipmentVoucher = 440;
+  constexpr int kEquipmentPieces = 305;
   constexpr ItemType kinds[] = {Coin,         Gold,  Friendship, UnionShare,
                                 CarnivalCoin, Feats, Prop,       HonorPoint};
   if (money_type < 1 || money_type > std::ssize(kinds)) return {};
   const ItemType kind = kinds[money_type - 1];
-  return {kind, kind == Prop ? kEquipmentVoucher : 0, 0};
+  return {kind, kind == Prop ? kEquipmentPieces : 0, 0};
 }
 
 int PurchaseLimit(std::string_view sell_num, int vipLv) {

@@ -5,6 +5,7 @@
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign/model/PveModel.h"
+#include "features/campaign/model/StageRules.h"
 #include "features/campaign/stage/StageDialog.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Campaign.pb.h"
@@ -186,13 +187,18 @@ void ChapterScene::UpdateMap() {
   PanelPveBg& map = curPveBg();
   map.UpdateStages(stageInfos, stageDatas, [this](int stageId) { return IsPrompt(stageId); });
   UpdateReward();
-  guideReward.Bind(map.BtnReward());
   if (!isNormal || stageDatas.empty()) return;
   guideLatest.Bind(stageDatas.back()->num == 0 ? map.Marker(int(stageDatas.size()) - 1) : nullptr);
 }
 
 void ChapterScene::UpdateReward() {
-  if (HasChapter()) curPveBg().UpdateReward(CrtChapter(), *GetChapterBy(CrtChapter().id));
+  if (!HasChapter()) return;
+  const auto record = GetChapterBy(CrtChapter().id);
+  const BoxCount boxes(CrtChapter().rewards, *record);
+  PanelPveBg& map = curPveBg();
+  map.UpdateReward(CrtChapter(), *record);
+  // The tutorial points at no box that has been emptied.
+  guideReward.Bind(boxes.HasWaiting() || boxes.claimed == 0 ? map.BtnReward() : Ref<Object>());
 }
 
 void ChapterScene::OpenTargetStage() {

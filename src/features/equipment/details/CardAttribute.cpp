@@ -52,4 +52,10 @@ void CardAttribute::InitLabelDic(const Generalinfo_Pb& stats) {
                     });
 }
 
+void CardAttribute::Clear() {
+  for (Part<Label>* value : {&attack, &defence, &magicDefence, &life, &reach})
+    (*value)->SetText("");
+  explanations.Show(std::vector<AttributeLine>(), [](Explained&, const AttributeLine&) {});
+}
+
 }  // namespace game

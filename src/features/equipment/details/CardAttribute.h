@@ -11,6 +11,8 @@ class CardAttribute final : public Row {
  public:
   void InitHead(const CardModel& card);
   void InitLabelDic(const Generalinfo_Pb& stats);
+  /// Shows no values, until those of this general have come.
+  void Clear();
 
  private:
   struct Explained : Row {

@@ -200,10 +200,7 @@ void SceneCardInfo::SwitchCard(int step) {
   if (count == 0) return;
   StopRefining();
   const auto place = std::ranges::find(allPveCard, cardRecrdId) - allPveCard.begin();
-  const int next = allPveCard[size_t((place + step + count) % count)];
-  const CardRecord banner = GetModel<CardLibraryModel>().BannerCardModel;
-  isBannerCard = banner && banner->id == next;
-  ResetCard(next);
+  ResetCard(allPveCard[size_t((place + step + count) % count)]);
 }
 
 // --- The tabs
@@ -221,6 +218,7 @@ void SceneCardInfo::StopRefining() {
 
 void SceneCardInfo::TabSwitch(int tab) {
   tabId = tab;
+  RenewArgs(Args(cardRecrdId, tabId, int(isBannerCard)));
   tabs.Select(tab - 1);
   for (int other = Attributes; other <= NewEquipment; ++other) {
     if (other != tab) PanelOf(other).SetActive(false);
@@ -241,7 +239,7 @@ void SceneCardInfo::SetSwitchInit() {
   if (tabId == Attributes) {
     auto& attributes = panel.GetOrAttach<CardAttribute>();
     attributes.InitHead(*mCardModel);
-    if (cardAttribute) attributes.InitLabelDic(*cardAttribute);
+    cardAttribute ? attributes.InitLabelDic(*cardAttribute) : attributes.Clear();
   }
   if (tabId == Skills) InitSkill();
   if (tabId == Stones) {

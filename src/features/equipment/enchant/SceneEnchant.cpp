@@ -169,6 +169,7 @@ void SceneEnchant::showSelect() {
 
 void SceneEnchant::ClickItemSelectBack(int record) {
   currentNEQid = record;
+  RenewArgs(Args(record));
   InitNEqItem();
   ListEnchants();
   SetShow(true);

@@ -69,12 +69,12 @@ std::string LocalSkillText(const std::string& desc, int level) {
   std::string words = desc.substr(0, bar);
   const size_t open = words.find('{'), close = words.find('}');
   if (bar == std::string::npos || close == std::string::npos || close < open) return words;
-  const TextParts rule(TextParts(desc, '|').Text(1), ':');
-  const bool hasPrefix = rule.Count() > 1;
-  const auto value = SkillTextFormula::FormulaToValue(rule.Text(hasPrefix ? 1 : 0), level);
+  const std::string rule = desc.substr(bar + 1);
+  const size_t prefixEnd = rule.find(':') + 1;  // 0 without a prefix
+  const auto value = SkillTextFormula::FormulaToValue(rule.substr(prefixEnd), level);
   if (!value) return words;
-  return words.replace(open, close - open + 1,
-                       (hasPrefix ? rule.Text(0) : "") + NumberText(*value));
+  const std::string prefix = rule.substr(0, prefixEnd == 0 ? 0 : prefixEnd - 1);
+  return words.replace(open, close - open + 1, prefix + NumberText(*value));
 }
 
 int QuenchedValue::Grade() const {

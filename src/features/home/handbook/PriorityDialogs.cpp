@@ -88,7 +88,10 @@ void PanelBatchUsePorp::OnInitDone() {
   OnButton("BtnIncrease", [this] { SetCount(mixNum + 1); });
   OnButton("BtnCeiling", [this] { SetCount(INT_MAX); });
   OnButton("BtnUse", [this] { Use(); });
-  On(num->changed, [this] { SetCount(ToInt(num->Value())); });
+  // An empty field keeps the count, so that the player can begin a new number.
+  On(num->changed, [this] {
+    if (!num->Value().empty()) SetCount(ToInt(num->Value()));
+  });
 }
 
 void PanelBatchUsePorp::OnSetArgs(const Args& args) {

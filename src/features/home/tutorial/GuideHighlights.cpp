@@ -36,6 +36,7 @@ class GuideAction_HighLightBtn : public GuideAction {
 
   void Update() override {
     if (tip) tip->SetActive(IsButtonShown());
+    if (btnAni) btnAni->SetScale({HasRoomForHand() ? 1.0f : -1.0f, 1, 1});
   }
 
   void RevertExe() override {
@@ -53,6 +54,13 @@ class GuideAction_HighLightBtn : public GuideAction {
   Ref<Object> btnGO;
 
  private:
+  /// Near the right edge of the screen the hand points from the left.
+  bool HasRoomForHand() const {
+    constexpr float kScreenEdge = 1136 / 2.0f, kReachOfHand = 130;
+    const Object& root = Engine::Get().UiRoot();
+    return root.ToLocal(btnGO->WorldPosition()).x + kReachOfHand < kScreenEdge;
+  }
+
   const std::optional<GuideTip> tipContent;
   Ref<Object> btnAni, tip;
   Ref<Tween> pulse;

@@ -51,8 +51,8 @@ void PanelStateWarBuff::Fill(PropRow& row, const propInfo& info) {
   row.desc->SetText(info.prop.desc);
   row.button->SetEnabled(isUnused);
   row.buttonWords->SetText(Text(isUnused ? kUseProp : kActivated));
-  row.OnTap(row.button, [this, id = info.prop.id] {
-    war.Send(WarMsg::Requseprop, WithId<PBCountry::Reqonlyidint_Pb>(id));
+  row.OnTap(row.button, [this, isUnused, id = info.prop.id] {
+    if (isUnused) war.Send(WarMsg::Requseprop, WithId<PBCountry::Reqonlyidint_Pb>(id));
   });
 }
 
