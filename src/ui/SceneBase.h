@@ -42,9 +42,6 @@ class SceneBase : public LayerSprite {
   virtual void OnHideFront() {}
   virtual void OnHideDone() {}
 
-  /// What the way back returns with, for a scene that has gone on to show something else.
-  void RenewArgs(Args args) { lastArgs = std::move(args); }
-
   SceneSpec settings;
 
  private:

@@ -218,7 +218,6 @@ void SceneCardInfo::StopRefining() {
 
 void SceneCardInfo::TabSwitch(int tab) {
   tabId = tab;
-  RenewArgs(Args(cardRecrdId, tabId, int(isBannerCard)));
   tabs.Select(tab - 1);
   for (int other = Attributes; other <= NewEquipment; ++other) {
     if (other != tab) PanelOf(other).SetActive(false);

@@ -169,7 +169,6 @@ void SceneEnchant::showSelect() {
 
 void SceneEnchant::ClickItemSelectBack(int record) {
   currentNEQid = record;
-  RenewArgs(Args(record));
   InitNEqItem();
   ListEnchants();
   SetShow(true);
