@@ -2,6 +2,7 @@
 
 #include "app/assets/AssetMgr.h"
 #include "engine/base/Log.h"
+#include "ui/ReturnsAsLeft.h"
 
 namespace game {
 
@@ -13,7 +14,10 @@ void SceneMgr::SwitchingScene(SceneType target, const Args& args) {
   if (!Screens::All().Has(target)) {
     return Log::Warn("no scene is registered as " + std::string(NameOf(target)));
   }
-  if (current && current->settings.recorder) history.Push(from, current->sceneArgs());
+  if (current && current->settings.recorder) {
+    const auto* asLeft = dynamic_cast<const ReturnsAsLeft*>(&*current);
+    history.Push(from, asLeft ? asLeft->ReturnArgs() : current->sceneArgs());
+  }
   HideCurrentScene();
   history.WentTo(target);
   ShowScene(target, args);

@@ -3,6 +3,7 @@
 #include "engine/widgets/PictureWidget.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Equipment.pb.h"
+#include "ui/ReturnsAsLeft.h"
 #include "ui/Toolkit.h"
 #include "ui/generals/GPreview.h"
 
@@ -10,7 +11,7 @@ namespace game {
 
 /// One general of the player: his figure, five tabs, and the ways to all that makes him stronger.
 /// Arguments: the card's record; optionally a `Tab`; optionally 1 for the card of a banner.
-class SceneCardInfo final : public SceneBase {
+class SceneCardInfo final : public SceneBase, public ReturnsAsLeft {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneCardInfo,
                                   .skin = "Game/CardLibrary/SceneCardInfo",
@@ -19,6 +20,7 @@ class SceneCardInfo final : public SceneBase {
   enum Tab { Attributes = 1, Skills, Stones, OwnEquipment, NewEquipment };
 
  private:
+  Args ReturnArgs() const override { return Args(cardRecrdId, tabId, int(isBannerCard)); }
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void OnHideFront() override;

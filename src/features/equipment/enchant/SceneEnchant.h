@@ -2,13 +2,14 @@
 #include "cards/model/equipment/CardNEquipModel.h"
 #include "cards/model/equipment/EquipTables.h"
 #include "cards/widgets/CostCell.h"
+#include "ui/ReturnsAsLeft.h"
 #include "ui/Toolkit.h"
 
 namespace game {
 
 /// Lays an enchant on a piece of equipment, in place of the one that it had. Optional argument: the
 /// piece's record.
-class SceneEnchant final : public SceneBase {
+class SceneEnchant final : public SceneBase, public ReturnsAsLeft {
  public:
   static constexpr SceneSpec spec{.type = SceneType::SceneEnchant,
                                   .skin = "Game/CardLibrary/NewCardEquip/SceneEnchant",
@@ -25,6 +26,7 @@ class SceneEnchant final : public SceneBase {
     Part<Sprite> slot{this, "pos"};
   };
 
+  Args ReturnArgs() const override { return Args(currentNEQid); }
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void OnHideFront() override;
