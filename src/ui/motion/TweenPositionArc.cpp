@@ -24,7 +24,7 @@ void TweenPositionArc::Fly() {
   const Vector3 centre = (start + goal) / 2.0f - Vector3(lean, bulge, 0);
   GetObject().SetWorldPosition(
       centre + SlerpDirection(start - centre, goal - centre, std::min(flown, 1.0f)));
-  if (flown >= 1) Vanish();
+  if (flown >= 1 || SamePoint(GetObject().WorldPosition(), goal)) Vanish();
 }
 
 void TweenPositionArc::Vanish() {
