@@ -310,5 +310,42 @@ TEST_F(ObjectsTest, ARoutineMayDestroyItsOwnObject) {
   EXPECT_FALSE(wentOn);
 }
 
+TEST_F(ObjectsTest, AConditionMayEndItsOwnRoutine) {
+  for (const bool fails : {false, true}) {
+    Probe& probe = AddProbe("a");
+    bool wentOn = false;
+    probe.Start([&]() -> Routine {
+      co_await Until([&, held = std::string("freed only once the condition has answered")] {
+        probe.GetObject().Destroy();
+        if (fails) throw std::runtime_error(held);
+        return !held.empty();
+      });
+      wentOn = true;
+    });
+    game.Step(0.025, 3);
+    EXPECT_FALSE(wentOn);
+    EXPECT_EQ(TakeErrors().size(), fails ? 1u : 0u);
+  }
+}
+
+TEST_F(ObjectsTest, WhatFailsAfterItHasEndedItselfIsLoggedAndTheFrameGoesOn) {
+  auto owner = std::make_unique<Owner>();
+  owner->After(0, [&] {
+    owner.reset();
+    throw std::runtime_error("the call");
+  });
+  Probe &first = AddProbe("first"), &second = AddProbe("second");
+  first.onFrame = [&] {
+    first.GetObject().Destroy();
+    throw std::runtime_error("the frame");
+  };
+  int frames = 0;
+  second.onFrame = [&] { ++frames; };
+  game.Step(0.025, 3);
+  EXPECT_EQ(frames, 3);
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("first: the frame"),
+                                                 testing::EndsWith("the call")));
+}
+
 }  // namespace
 }  // namespace engine

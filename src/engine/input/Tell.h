@@ -9,7 +9,9 @@ template <class Listener, class F>
 void TellEach(Object& object, F tell) {
   for (const Ref<Component>& one : object.Components()) {
     auto* listener = dynamic_cast<Listener*>(one.Get());
-    if (listener) Guarded([&] { tell(*listener); }, [&] { return one->Describe(); });
+    if (!listener) continue;
+    const Component& told = *one;  // still has its name if it destroys itself and fails then
+    Guarded([&] { tell(*listener); }, [&] { return told.Describe(); });
   }
 }
 

@@ -106,7 +106,7 @@ void Routines::RunDue() {
     const bool asked = Guarded([&] { over = wait->IsOver(); },
                                [&] { return "a routine of " + record->owner->Describe(); });
     record->running = false;
-    if (!asked || record->ended) {
+    if (!asked || record->IsOver()) {
       record->End();
     } else if (over && record->wait == wait) {
       Resume(*record, wait->waiting);
