@@ -14,11 +14,6 @@ namespace {
 constexpr TextId kAlwaysAuto{1001};
 constexpr int kFastest = 2;
 
-void ShowLayersBelow(bool shown) {
-  LayerMgr::GetInstance().SetLayerActive(LayerType::Scene, shown);
-  LayerMgr::GetInstance().SetLayerActive(LayerType::Panel, shown);
-}
-
 }  // namespace
 
 Ref<Player> LogicPlayer::player() {
@@ -37,13 +32,12 @@ void LogicPlayer::Init() {
 
 void LogicPlayer::Play(PlayerData playerData) {
   if (screen) return Log::Warn("a battle was started while another is on");
-  ShowLayersBelow(false);
   SoundMgr& sound = Service<SoundMgr>();
   musicRecoder = sound.CurrMusicName();
   Player::PlayMusic(playerData.music());
   screen = Object::Make("Player").Attach<Player>(std::move(playerData));
   screen->Init();
-  LayerMgr::GetInstance().AddChild(screen->GetObject(), LayerType::Player);
+  SceneMgr::GetInstance().Cover(*screen);
   screen->Begin();
 }
 
@@ -66,8 +60,8 @@ void LogicPlayer::Break() {
 
 void LogicPlayer::Drop() {
   if (!screen) return;
+  SceneMgr::GetInstance().Uncover();
   screen->Leave();
-  ShowLayersBelow(true);
   SoundMgr& sound = Service<SoundMgr>();
   sound.StopAllSound();
   if (!musicRecoder.empty()) sound.PlayMusic(musicRecoder);

@@ -19,8 +19,14 @@ constexpr float kMusicFade = 2.5f;
 
 }  // namespace
 
-void PanelBase::Close() { PanelMgr::GetInstance().HidePanel(PanelSign()); }
-void PanelBase::CloseImmediate() { PanelMgr::GetInstance().ClosePanelImmediate(PanelSign()); }
+// One that has gone with its scene has nothing left to close, not even its successor.
+void PanelBase::Close() {
+  if (IsAlive()) PanelMgr::GetInstance().HidePanel(PanelSign());
+}
+
+void PanelBase::CloseImmediate() {
+  if (IsAlive()) PanelMgr::GetInstance().ClosePanelImmediate(PanelSign());
+}
 
 void PanelBase::FinishSkin() {
   restPosition = skin()->Position();

@@ -33,6 +33,7 @@ struct DialogSpec {
   bool isCache = false;          // closing hides the dialog and keeps it
   float timeSpan = 0.2f;         // seconds to open; closing takes a third
   const char* music = nullptr;   // plays while the dialog is open
+  bool endsWithScene = false;    // goes with the scene or battle that it was opened over
 };
 
 /// Base of every dialog: a skin over a mask, opened by name with arguments.

@@ -7,6 +7,7 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
+#include "ui/SceneMgr.h"
 #include "ui/dialogs/PanelPayAlertMsg.h"
 
 namespace game {
@@ -61,6 +62,7 @@ PanelBase* PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> lay
   if (!panel) panel = LoadPanel(name, layer);
   if (!panel) return nullptr;
   panel->SetState(PanelBase::STATE::OpenFont);
+  if (Entry* entry = FindEntry(name)) entry->scene = SceneMgr::GetInstance().Front();
   if (panel->IsAlive()) {
     panel->GetObject().SetActive(true);
     panel->TakeArgs(args);
@@ -88,7 +90,7 @@ PanelBase* PanelMgr::LoadPanel(PanelName name, std::optional<LayerType> layer) {
   LayerMgr::GetInstance().AddChild(object, layer.value_or(panel->settings.layerType));
   object.SetScale(1);
   object.SetEuler({});
-  panels.push_back({name, panel});
+  panels.push_back({name, panel, {}});
   return panel;
 }
 
@@ -236,6 +238,20 @@ void PanelMgr::DestroyPanel(PanelName name) {
     Service<AssetMgr>().GC();
   }
   OnPanelClosed.Raise(name);
+}
+
+void PanelMgr::EndWith(const LayerSprite& scene) {
+  const auto all = panels;
+  for (const Entry& entry : all) {
+    if (!entry.panel || !entry.panel->settings.endsWithScene) continue;
+    if (entry.scene.Get() != &scene) continue;
+    if (entry.panel->State() != PanelBase::STATE::Closed) {
+      DestroyPanel(entry.name);
+    } else {  // cached
+      entry.panel->GetObject().Destroy();
+      Forget(entry.name);
+    }
+  }
 }
 
 void PanelMgr::Reset() {

@@ -37,6 +37,8 @@ class PanelMgr : public Owner {
                       std::optional<float> time);
   void ClosePanelImmediate(PanelName name);
   void DestroyPanel(PanelName name);
+  /// Ends the dialogs with `endsWithScene` that were opened over this scene or battle.
+  void EndWith(const LayerSprite& scene);
   void Reset();  // all of them, without their hide hooks
 
   // --- Questions
@@ -55,6 +57,7 @@ class PanelMgr : public Owner {
   struct Entry {
     PanelName name;
     Ref<PanelBase> panel;
+    Ref<LayerSprite> scene;  // what it was last opened over
   };
 
   PanelBase* LoadPanel(PanelName name, std::optional<LayerType> layer);

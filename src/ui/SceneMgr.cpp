@@ -2,9 +2,18 @@
 
 #include "app/assets/AssetMgr.h"
 #include "engine/base/Log.h"
+#include "ui/PanelMgr.h"
 #include "ui/ReturnsAsLeft.h"
 
 namespace game {
+namespace {
+
+void ShowLayersBelowBattles(bool shown) {
+  LayerMgr::GetInstance().SetLayerActive(LayerType::Scene, shown);
+  LayerMgr::GetInstance().SetLayerActive(LayerType::Panel, shown);
+}
+
+}  // namespace
 
 void SceneMgr::SwitchingScene(SceneType target, const Args& args) {
   const SceneType from = current ? current->type() : SceneType::NULL_;
@@ -41,6 +50,7 @@ void SceneMgr::GoBackAlong(BackStack way) {
 void SceneMgr::HideCurrentScene() {
   const Ref<SceneBase> leaving = current;
   if (!leaving) return;
+  PanelMgr::GetInstance().EndWith(*leaving);
   leaving->RunHook([&] { leaving->OnHideFront(); });
   leaving->GetObject().SetActive(false);
   leaving->RunHook([&] { leaving->OnHideDone(); });
@@ -69,6 +79,20 @@ void SceneMgr::ShowScene(SceneType type, const Args& args) {
   shown->TakeArgs(args);
   if (shown) shown->FinishShow();
 }
+
+void SceneMgr::Cover(LayerSprite& battle) {
+  ShowLayersBelowBattles(false);
+  LayerMgr::GetInstance().AddChild(battle.GetObject(), LayerType::Player);
+  cover = battle;
+}
+
+void SceneMgr::Uncover() {
+  if (cover) PanelMgr::GetInstance().EndWith(*cover);
+  cover = {};
+  ShowLayersBelowBattles(true);
+}
+
+Ref<LayerSprite> SceneMgr::Front() const { return cover ? cover : Ref<LayerSprite>(current); }
 
 Ref<SceneBase> SceneMgr::GetScene(SceneType type) const {
   for (const Ref<SceneBase>& scene : scenes) {

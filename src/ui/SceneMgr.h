@@ -17,6 +17,13 @@ class SceneMgr : public Owner {
   void GoBackAlong(BackStack way);
   Ref<SceneBase> GetScene(SceneType type) const;
   Ref<SceneBase> Current() const { return current; }
+
+  /// Puts a battle before the scene, which is hidden with its dialogs until `Uncover`.
+  void Cover(LayerSprite& battle);
+  void Uncover();
+  /// The battle that covers the scene, or else the scene.
+  Ref<LayerSprite> Front() const;
+
   const BackStack& History() const { return history; }
   void Reset();
 
@@ -26,6 +33,7 @@ class SceneMgr : public Owner {
 
   std::vector<Ref<SceneBase>> scenes;  // the current one and the cached ones
   Ref<SceneBase> current;
+  Ref<LayerSprite> cover;
   BackStack history;
 };
 

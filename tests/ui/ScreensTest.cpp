@@ -234,6 +234,45 @@ TEST_F(ScreensTest, ScenesKnowTheWayBack) {
   EXPECT_EQ(CurrentScene(), SceneHome);
 }
 
+template <PanelName kName, bool kCache>
+class PassingDialog final : public PanelBase {
+ public:
+  static constexpr DialogSpec spec{.panelSign = kName, .isCache = kCache, .endsWithScene = true};
+};
+
+TEST_F(ScreensTest, ADialogEndsWithItsSceneInWhateverState) {
+  using Passing = PassingDialog<PanelName::PanelStage, false>;
+  using Cached = PassingDialog<PanelName::PanelHead, true>;
+  const auto exists = [](PanelName name) { return PanelMgr::GetInstance().GetPanelExist(name); };
+  for (const int frames : {0, 20}) {
+    for (const bool closes : {false, true}) {
+      SwitchTo(SceneType::SceneShop);
+      Open<GrowingDialog>();  // stays
+      for (PanelBase* dialog :
+           {&static_cast<PanelBase&>(Open<Passing>()), &static_cast<PanelBase&>(Open<Cached>())}) {
+        game.Step(0.025, frames);
+        if (closes) dialog->Close();
+      }
+      SwitchTo(SceneType::SceneHome);
+      EXPECT_FALSE(exists(PanelName::PanelStage)) << frames << closes;
+      EXPECT_FALSE(exists(PanelName::PanelHead)) << frames << closes;
+      EXPECT_TRUE(exists(PanelName::PanelAlert));
+      EXPECT_TRUE(Service<Input>().IsOn());
+    }
+  }
+
+  // Over a battle it ends with that, even if the scene beneath changes meanwhile.
+  auto& scenes = SceneMgr::GetInstance();
+  Open<Passing>();
+  scenes.Cover(Object::Make("Battle").Attach<LayerSprite>());
+  Open<Cached>();
+  SwitchTo(SceneType::SceneMail);
+  EXPECT_FALSE(exists(PanelName::PanelStage));
+  EXPECT_TRUE(exists(PanelName::PanelHead));
+  scenes.Uncover();
+  EXPECT_FALSE(exists(PanelName::PanelHead));
+}
+
 TEST_F(ScreensTest, LayersGiveEachScreenItsOwnDepth) {
   auto& layers = LayerMgr::GetInstance();
   const auto add = [&](const char* name) -> Object& {

@@ -11,7 +11,8 @@ constexpr DialogSpec OverBattle(PanelName name, const char* skin, PanelShowStyle
           .layerType = LayerType::PanelUpperPlayer,
           .showStyle = style,
           .maskStyle = PanelMaskStyle::BlackAlpha,
-          .isCloseWhenClick = closesOnMask};
+          .isCloseWhenClick = closesOnMask,
+          .endsWithScene = true};
 }
 
 }  // namespace game

@@ -103,12 +103,6 @@ void Player::OnOver(bool won) {
 }
 
 void Player::Leave() {
-  using enum PanelName;
-  for (PanelName dialog : {PanelLeader, PanelHelper, PanelGoddess, PanelGeneralFriendInFormation,
-                           PanelCardSelector, PanelKMSelectCard, PanelBattleWarCardSelect,
-                           PanelHelp, PanelPlayerPause, PanelStatistics}) {
-    if (PanelMgr::GetInstance().GetPanelExist(dialog)) PanelMgr::GetInstance().DestroyPanel(dialog);
-  }
   if (step) step->Destroy();
   if (battlefield) battlefield->Destroy();
   HpLogic::ClearLvRepress();

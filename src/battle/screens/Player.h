@@ -32,7 +32,7 @@ class Player final : public LayerSprite {
   void StartReady();
   void ReadyFaild();
   void StartFight();
-  /// Takes the battle off the screen, with all the dialogs that it has opened.
+  /// Takes the battle off the screen.
   void Leave();
 
   // --- The result. Before the fight all of it is 0 or empty.

@@ -13,7 +13,8 @@ class PanelCardSelector : public PanelBase {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelCardSelector,
                                    .skin = "Game/CardLibrary/PanelCardSelector",
                                    .maskStyle = BlackAlpha,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
   static constexpr int perRows = 6;
 
   void InitOuSideData(CardChoice asked);

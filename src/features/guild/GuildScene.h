@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// Base of the guild's scenes. A scene that the player is led out of takes its dialogs along.
+/// Base of the guild's scenes.
 class GuildScene : public SceneBase {
  protected:
   static constexpr SceneSpec SpecOf(SceneType type, const char* skin, bool recorder = true) {
@@ -26,24 +26,13 @@ class GuildScene : public SceneBase {
 
   LogicArmGroup& logicArmGroup = GetLogic<LogicArmGroup>();
   ArmGroupModel& armModel = GetModel<ArmGroupModel>();
-
- private:
-  void OnHideFront() final {
-    PanelMgr& panels = PanelMgr::GetInstance();
-    for (const Ref<PanelBase>& panel : panels.GetOpenedPanels()) {
-      if (!panel) continue;
-      const bool isQuestion =
-          panel->PanelSign() == PanelName::PanelAlert && !armModel.SelfUnionData.Get();
-      if (isQuestion || panel->Settings().layerType == LayerType::Panel) panel->CloseImmediate();
-    }
-  }
 };
 
 /// Base of the guild's dialogs over a dark mask.
 class GuildDialog : public PanelBase {
  protected:
   static constexpr DialogSpec SpecOf(PanelName name, const char* skin) {
-    return {.panelSign = name, .skin = skin, .maskStyle = BlackAlpha};
+    return {.panelSign = name, .skin = skin, .maskStyle = BlackAlpha, .endsWithScene = true};
   }
 
   LogicArmGroup& logicArmGroup = GetLogic<LogicArmGroup>();

@@ -72,8 +72,6 @@ void SceneHome::OnSetArgs(const Args&) {
 
 void SceneHome::OnShowDone() { field->setChicken(GetModel<UserModel>().dayRewards); }
 
-void SceneHome::OnHideFront() { PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelChat); }
-
 void SceneHome::OnSecondUpdate() {
   UserModel& user = GetModel<UserModel>();
   if (user.drummer_end_time != 0) UpdateDrummerLabel();

@@ -34,7 +34,6 @@ class SceneHome final : public SceneBase {
   void OnInitDone() override;
   void OnSetArgs(const Args&) override;
   void OnShowDone() override;
-  void OnHideFront() override;
   void OnSecondUpdate() override;
 
   void BindEntries();

@@ -38,7 +38,11 @@ class PvpDialog : public PanelBase {
  protected:
   static constexpr DialogSpec SpecOf(PanelName name, const char* skin,
                                      PanelShowStyle style = PanelShowStyle::Nomal) {
-    return {.panelSign = name, .skin = skin, .showStyle = style, .maskStyle = BlackAlpha};
+    return {.panelSign = name,
+            .skin = skin,
+            .showStyle = style,
+            .maskStyle = BlackAlpha,
+            .endsWithScene = true};
   }
 
   void CloseOn(std::string button) {

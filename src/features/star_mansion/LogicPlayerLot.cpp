@@ -4,25 +4,15 @@
 #include "features/star_mansion/boss/PlayerLot.h"
 
 namespace game {
-namespace {
-
-void ShowLayersUnderStarBoss(bool shown) {
-  for (const LayerType layer : {LayerType::Scene, LayerType::Panel}) {
-    LayerMgr::GetInstance().SetLayerActive(layer, shown);
-  }
-}
-
-}  // namespace
 
 void LogicPlayerLot::Play(PlayerLotData playerLotData, OnCallBack cb) {
   constexpr float kFade = 1, kVolume = 0.4f;
   if (view) return;
   callBack = std::move(cb);
   DefPlay = false;
-  ShowLayersUnderStarBoss(false);
   view = Object::Make("PlayerLot").Attach<PlayerLot>(std::move(playerLotData));
   view->Begin();
-  LayerMgr::GetInstance().AddChild(view->GetObject(), LayerType::Player);
+  SceneMgr::GetInstance().Cover(*view);
   SoundMgr& sound = Service<SoundMgr>();
   musicRecoder = sound.CurrMusicName();
   sound.PlayMusic("scene_05combat1_muisc", kFade, kVolume);
@@ -36,8 +26,8 @@ void LogicPlayerLot::Finish() {
 void LogicPlayerLot::Destroy() {
   callBack = nullptr;
   if (!view) return;
+  SceneMgr::GetInstance().Uncover();
   view->Leave();
-  ShowLayersUnderStarBoss(true);
   SoundMgr& sound = Service<SoundMgr>();
   sound.StopAllSound();
   if (!musicRecoder.empty()) sound.PlayMusic(musicRecoder);

@@ -10,12 +10,6 @@ constexpr TextId kLogIsEmpty{4200};
 
 }  // namespace
 
-void EndWithScene(PanelBase& dialog) {
-  dialog.On(SceneMgr::GetInstance().OnSwitchingSceneHandler, [&dialog](SceneType, SceneType) {
-    PanelMgr::GetInstance().DestroyPanel(dialog.PanelSign());
-  });
-}
-
 bool HasCome(const void* reply, const Answer& answer) {
   // A warning: the server answers so when it refuses, and has told the player why.
   if (!reply) Log::Warn(Format("SceneCumulativeNum.OnReceiveData,空回包！, resId ={0}", answer.id));

@@ -9,20 +9,19 @@
 // What several screens of the state war are made of.
 namespace game {
 
-/// The settings of most of the war's dialogs.
+/// The settings of most of the war's dialogs. The war may close at any moment.
 constexpr DialogSpec WarDialog(PanelName name, const char* skin) {
-  return {.panelSign = name, .skin = skin, .maskStyle = PanelMaskStyle::BlackAlpha};
+  return {.panelSign = name,
+          .skin = skin,
+          .maskStyle = PanelMaskStyle::BlackAlpha,
+          .endsWithScene = true};
 }
-
-/// Has a dialog go when the scene changes: the war may close at any moment.
-void EndWithScene(PanelBase& dialog);
 
 /// Base of the war's dialogs: each has a cross, and talks to the war's server.
 class WarPanel : public PanelBase {
  protected:
   void OnInitSkinDone() final {
     OnButton("BtnClose", [this] { Close(); });
-    EndWithScene(*this);
   }
 
   WarLink war{this};

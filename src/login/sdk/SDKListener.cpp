@@ -10,6 +10,7 @@
 #include "login/model/SDKInterface.h"
 #include "net/web/AskWeb.h"
 #include "ui/PanelMgr.h"
+#include "ui/SceneMgr.h"
 #include "ui/tips/Tips.h"
 
 namespace game {
@@ -139,12 +140,18 @@ void SDKListener::OnShowExit() {
   const bool isOpen = alert && alert->State() <= PanelBase::STATE::Opened;
   const Args question = isOpen ? alert->args() : Args();
   if (question.Text(0) == Text(kAskQuit)) return;
-  std::function<void()> stay;
+  PanelMgr::CancelCallBack stay;
   if (isOpen) {
-    stay = [question] { PanelMgr::GetInstance().ShowPanel(PanelName::PanelAlert, question); };
+    stay = [question, scene = SceneMgr::GetInstance().Front()] {
+      const bool isMessage = question.Bool(2);
+      if (isMessage || SceneMgr::GetInstance().Front().Get() == scene.Get())
+        PanelMgr::GetInstance().ShowPanel(PanelName::PanelAlert, question);
+    };
   }
-  panels.Alert(
-      Text(kAskQuit), Text(kQuit), false, [] { Sdk().ApplicationQuit(); }, stay);
+  const PanelMgr::OKCallBack quit = [] { Sdk().ApplicationQuit(); };
+  const bool staysOverScenes = true;
+  panels.ShowPanel(PanelName::PanelAlert,
+                   Args(Text(kAskQuit), Text(kQuit), false, quit, stay, staysOverScenes));
 }
 
 void SDKListener::CheckLogin(const std::string& device, const std::string& sdkChannel) {

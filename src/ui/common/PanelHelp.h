@@ -14,7 +14,8 @@ class PanelHelp final : public PanelBase {
                                    .layerType = LayerType::PanelUpperPlayer,
                                    .showStyle = Nomal,
                                    .maskStyle = None,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
 
  private:
   struct Topic {

@@ -12,7 +12,8 @@ class PanelHelpDescription final : public PanelBase {
                                    .skin = "Game/Help/PanelHelpDescription",
                                    .layerType = LayerType::PanelUpperPlayer,
                                    .showStyle = Nomal,
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
  private:
   void OnSetArgs(const Args& args) override { label->SetText(GMString(args.Text(0))); }

@@ -13,6 +13,7 @@ void PanelAlert::OnSetArgs(const Args& args) {
   label->SetText(args.Text(0));
   labelOK->SetText(args.Text(1));
   const bool onlyOK = args.Bool(2);
+  settings.endsWithScene = !onlyOK && !args.Bool(5);
   SetAnswers(args.Value<PanelMgr::OKCallBack>(3), args.Value<PanelMgr::CancelCallBack>(4));
 
   btnCancel->SetActive(!onlyOK);

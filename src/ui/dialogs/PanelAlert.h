@@ -5,7 +5,8 @@
 namespace game {
 
 /// The standard message, with OK alone or with OK and Cancel. There is one: a second alert takes
-/// the place of the first. Open it with `PanelMgr::Alert` or `Confirm`.
+/// the place of the first. Open it with `PanelMgr::Alert` or `Confirm`. A question ends with the
+/// scene that it was asked over; a message stays until it has been read.
 class PanelAlert final : public QuestionDialog {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelAlert,
@@ -17,7 +18,8 @@ class PanelAlert final : public QuestionDialog {
 
  private:
   void OnInitDone() override;
-  /// Message, caption of OK, whether OK stands alone, what OK does, what Cancel does.
+  /// Message, caption of OK, whether OK stands alone, what OK does, what Cancel does, and whether
+  /// the question stays when its scene goes.
   void OnSetArgs(const Args& args) override;
 
   Part<Label> label{this, "LabelText"}, labelOK{this, "BtnOK/Label"};

@@ -11,7 +11,8 @@ class PanelPayAlertMsg final : public QuestionDialog {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelPayAlertMsg,
                                    .skin = "Public/Prefab/PanelPayAlertPromp",
                                    .layerType = LayerType::Alert,
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
   void OnInitDelegate(std::function<void()> ok, std::function<void()> cancel,
                       const std::string& text, int kind, const std::string& amount);

@@ -46,7 +46,8 @@ void PanelItemSkip::GoTo(const ItemSourceInfo& source) {
   if (source.unlockId != 0 && !CheckUnlock(source.unlockId, true)) return;
   const std::string link = source.go;  // closing ends this dialog and its list
   for (const Ref<PanelBase>& panel : PanelMgr::GetInstance().GetOpenedPanels()) {
-    if (panel) panel->CloseImmediate();
+    // One without a mask is a part of its scene, and goes with that.
+    if (panel && panel->Settings().maskStyle != PanelMaskStyle::None) panel->CloseImmediate();
   }
   GetLogic<LogicController>().ExecuteController(link);
 }

@@ -19,7 +19,8 @@ class PanelItemSkip final : public PanelBase {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelItemSkip,
                                    .skin = "Game/Item/PanelItemSkip",
                                    .showStyle = Nomal,
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
  private:
   void OnSetArgs(const Args& args) override;  // the kind and id of the item

@@ -71,8 +71,7 @@ void PanelVipInherit::FillDay(ItemVipInherit& row, int day) {
                       day - 1 == inheritance.pay_day() && !HasPaidToday();
   row.btnPay->SetActive(mayPay);
   if (mayPay) row.cannotPay->SetActive(false);
-  row.OnTap(row.btnPay,
-            [this] { LeaveFor([] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); }); });
+  row.OnTap(row.btnPay, [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
 }
 
 bool PanelVipInherit::HasPaidToday() const {

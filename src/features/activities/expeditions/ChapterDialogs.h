@@ -16,7 +16,8 @@ class ChapterDialog : public PanelBase {
             .skin = skin,
             .showStyle = Nomal,
             .maskStyle = BlackAlpha,
-            .isCloseWhenClick = false};
+            .isCloseWhenClick = false,
+            .endsWithScene = true};
   }
 
   void OnInitSkinDone() override;

@@ -172,12 +172,6 @@ void SceneActivity::OnSetArgs(const Args&) {
   server.Send(Msg::Reqcycelchapter_Pb);
 }
 
-void SceneActivity::OnDestroyFront() {
-  if (Engine::IsQuitting()) return;
-  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelCommonActi);
-  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelSpecialActi);
-}
-
 std::vector<HubCell> SceneActivity::Cells() const {
   std::vector<HubCell> cells;
   for (const ChapterInfo* chapter :

@@ -47,7 +47,6 @@ class SceneActivity final : public SceneBase {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  void OnDestroyFront() override;
   std::vector<HubCell> Cells() const;
   void FillCell(ItemActivity& item, const HubCell& cell);
 

@@ -9,7 +9,10 @@ namespace game {
 class BatchDialog : public PanelBase {
  protected:
   static constexpr DialogSpec BatchSpec(PanelName name) {
-    return {.panelSign = name, .skin = "Game/Shop/PanelShopBatch", .maskStyle = BlackAlpha};
+    return {.panelSign = name,
+            .skin = "Game/Shop/PanelShopBatch",
+            .maskStyle = BlackAlpha,
+            .endsWithScene = true};
   }
 
   /// `left` and `had` are how many can still be bought, and how many have been.

@@ -82,10 +82,7 @@ void PanelFirstKill::InitItemData(ItemFirstKill& row, const FirstKillRewardInfo&
 }
 
 void PanelFirstKill::GoToCampaign(int stageId) {
-  const auto go = [this] {
-    CloseImmediate();
-    SwitchTo(SceneType::ScenePveMain);
-  };
+  const auto go = [] { SwitchTo(SceneType::ScenePveMain); };
   GetModel<PveModel>().CheckStageUnlocked(stageId) ? go() : Confirm(Text(kAskGoThoughLocked), go);
 }
 

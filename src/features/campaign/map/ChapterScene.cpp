@@ -59,8 +59,6 @@ void ChapterScene::OnInitSkinDone() {
 
 void ChapterScene::OnShowDone() { guideBack.Bind(boxTopTitle->BtnBack()); }
 
-void ChapterScene::OnHideDone() { PanelMgr::GetInstance().DestroyPanel(tier.stagePanel); }
-
 // --- Parts
 
 std::optional<int> ChapterScene::GoWhereAsked(const Args& args) {

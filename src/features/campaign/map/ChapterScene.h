@@ -48,7 +48,6 @@ class ChapterScene : public SceneBase {
 
  private:
   void OnShowDone() override;
-  void OnHideDone() override;
 
   void TakeChapters(int partId, const Respartchapter_Pb& reply);
   void ReqGoChapterByIndex(int chapterIndex);

@@ -14,7 +14,8 @@ class MapStageDialog : public StageDialog {
             .skin = skin,
             .showStyle = Nomal,
             .maskStyle = BlackAlpha,
-            .isCache = isCache};
+            .isCache = isCache,
+            .endsWithScene = true};
   }
 
  protected:

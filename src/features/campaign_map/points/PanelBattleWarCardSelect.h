@@ -12,7 +12,8 @@ class PanelBattleWarCardSelect final : public PanelBase {
                                    .skin = "Game/Battle/BattleMain/PanelBattleWarCardSelect",
                                    .layerType = LayerType::PanelUpperPlayer,
                                    .maskStyle = BlackAlpha,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
   std::function<void(const std::vector<int>&)> battleInWarSelectBack;
 
  private:

@@ -13,7 +13,8 @@ class PanelCWCamp final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelCWCamp,
                                    .skin = "Game/CampWar/PanelCWCamp",
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
  private:
   void OnInitDone() override;
@@ -41,7 +42,8 @@ class PanelCWBuff final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelCWBuff,
                                    .skin = "Game/CampWar/PanelCWBuff",
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
   Event<int, int, int> bought;  // the buff, its stacks now, and its price
 
@@ -71,7 +73,8 @@ class PanelCWRank final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelCWRank,
                                    .skin = "Game/CampWar/PanelCWRank",
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
  private:
   struct KillRow : Row {

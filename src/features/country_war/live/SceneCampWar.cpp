@@ -66,14 +66,6 @@ void SceneCampWar::OnShowDone() {
   server.Send(Msg::Reqcwaddgameswar_Pb, OnlyId(warId));
 }
 
-/// The war may have ended while one of its dialogs was open.
-void SceneCampWar::OnHideFront() {
-  using enum PanelName;
-  for (const PanelName dialog : {PanelCWCamp, PanelCWBuff, PanelCWRank}) {
-    PanelMgr::GetInstance().ClosePanelImmediate(dialog);
-  }
-}
-
 // --- Buttons
 
 void SceneCampWar::WireControls() {

@@ -17,7 +17,6 @@ class SceneCampWar final : public SceneBase {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void OnShowDone() override;
-  void OnHideFront() override;
   void WireControls();
   void WireFights();
   bool IsOwnCamp(std::string_view button) const;

@@ -11,7 +11,11 @@ class LobbyDialog : public PanelBase {
 
  protected:
   static constexpr DialogSpec BesideMenu(PanelName name, const char* skin) {
-    return {.panelSign = name, .skin = skin, .showStyle = Nomal, .maskStyle = None};
+    return {.panelSign = name,
+            .skin = skin,
+            .showStyle = Nomal,
+            .maskStyle = None,
+            .endsWithScene = true};
   }
 
  private:

@@ -78,12 +78,7 @@ void SceneCardInfo::OnSetArgs(const Args& args) {
   ResetCard(args.Int(0));
 }
 
-void SceneCardInfo::OnHideFront() {
-  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelcardStone);
-  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelNewEquipLib);
-  PanelMgr::GetInstance().DestroyPanel(PanelName::PanelRefine);
-  CloseNewEquipTip();
-}
+void SceneCardInfo::OnHideFront() { CloseNewEquipTip(); }
 
 // --- The head
 

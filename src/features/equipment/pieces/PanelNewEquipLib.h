@@ -11,7 +11,8 @@ class PanelNewEquipLib final : public PanelBase {
                                    .skin = "Game/CardLibrary/NewCardEquip/PanelNewEquipLib",
                                    .showStyle = LeftToSlide,
                                    .maskStyle = None,
-                                   .isCache = true};
+                                   .isCache = true,
+                                   .endsWithScene = true};
   static constexpr size_t kPerLine = 5;
 
  private:

@@ -11,7 +11,8 @@ class PanelRefine final : public PanelBase {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelRefine,
                                    .skin = "Game/CardLibrary/NewCardEquip/PanelRefine",
                                    .showStyle = LeftToSlide,
-                                   .maskStyle = None};
+                                   .maskStyle = None,
+                                   .endsWithScene = true};
 
  private:
   struct Change : Row {

@@ -10,7 +10,8 @@ class PanelcardStone final : public PanelBase {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelcardStone,
                                    .skin = "Game/CardLibrary/PanelCardStoneLib",
                                    .showStyle = LeftToSlide,
-                                   .maskStyle = None};
+                                   .maskStyle = None,
+                                   .endsWithScene = true};
 
   std::function<void(const StoneStack&)> onChosen;
 

@@ -13,7 +13,8 @@ class WarPage : public PanelBase {
             .skin = skin,
             .showStyle = Nomal,
             .maskStyle = None,
-            .isCloseWhenClick = false};
+            .isCloseWhenClick = false,
+            .endsWithScene = true};
   }
 
   ArmGroupModel& armModel = GetModel<ArmGroupModel>();

@@ -15,7 +15,8 @@ class PanelInterceptPlayerInfo final : public PvpDialog {
                                    .skin = "Game/Escort/PanelInterceptPlayerInfo",
                                    .showStyle = Nomal,
                                    .maskStyle = BlackAlpha,
-                                   .isCache = true};
+                                   .isCache = true,
+                                   .endsWithScene = true};
 
   std::function<void(const std::string& uid)> startIntercept;
 

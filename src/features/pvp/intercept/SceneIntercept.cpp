@@ -54,10 +54,7 @@ class SceneIntercept final : public SceneBase {
     OnSecondUpdate();
   }
 
-  void OnHideFront() override {
-    interceptField->Destroy3D();
-    PanelMgr::GetInstance().DestroyPanel(PanelName::PanelInterceptPlayerInfo);
-  }
+  void OnHideFront() override { interceptField->Destroy3D(); }
 
   /// Its child "Sprite" is the tick.
   void OnCheck(Object& button, std::function<void(bool on)> run) {

@@ -81,7 +81,7 @@ void PanelTurntable::Spin() {
   const auto next = NextSpin();
   if (!next) return Warn(kNoSpinsLeft);
   if (user.vipLv < next->need_vip_lv) return Warn(kVipLevelTooLow);
-  if (user.gold < next->need_gold) return Confirm(Text(kAskPayToSpin), [this] { GoToCashier(); });
+  if (user.gold < next->need_gold) return Confirm(Text(kAskPayToSpin), [] { OpenCashier(); });
   if (useTimes >= maxTimes) return Warn(kNoSpinsLeft);
   server.Send(Msg::Reqdoluckydial);
 }

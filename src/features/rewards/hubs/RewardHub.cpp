@@ -24,6 +24,11 @@ bool EventOfEntryRuns(const RewardInfo& row) {
   return event && event->start_time() <= ServerNow() && ServerNow() <= event->end_time();
 }
 
+/// Its link reads "2:page" or "2:page,argument".
+PanelName PageOf(const RewardInfo& row) {
+  return PanelName(TextParts(TextParts(row.go_show, ':').Text(1), ',').Int(0));
+}
+
 }  // namespace
 
 void RewardHub::Build(TextId<> title, std::vector<const RewardInfo*> table) {
@@ -90,21 +95,14 @@ void RewardHub::DrawEntries() {
 }
 
 void RewardHub::Select(const RewardInfo& row) {
-  ClosePage();
-  const size_t colon = row.go_show.find(':');
-  if (colon != std::string::npos) backPanelShow = "4:" + row.go_show.substr(colon + 1);
+  PanelMgr::GetInstance().ClosePanelImmediate(page);
+  page = PageOf(row);
   RemoveNewMark(row.id);
   selectedId = row.id;
   DrawEntries();
 
   if (row.activityid >= 1 && !EventOfEntry(row)) return Warn(kEventIsGone);
-  if (!backPanelShow.empty()) GetLogic<LogicController>().ExecuteController(row.go_show);
-}
-
-void RewardHub::ClosePage() {
-  const std::string link = std::exchange(backPanelShow, {});
-  if (link.empty()) return;
-  if (auto* links = Alive<LogicController>()) links->ExecuteController(link);
+  if (page != PanelName::none) GetLogic<LogicController>().ExecuteController(row.go_show);
 }
 
 }  // namespace game

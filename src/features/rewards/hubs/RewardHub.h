@@ -1,11 +1,12 @@
 #pragma once
 #include "features/rewards/model/RewardInfo.h"
 #include "features/rewards/widgets/Claiming.h"
+#include "features/shared/events/HubPage.h"
 
 namespace game {
 
 /// A string of entries, each of which opens its page beside them. Argument 0: the entry to select.
-class RewardHub : public SceneBase {
+class RewardHub : public HubScene {
  protected:
   /// An entry's red dot, and whether the server wants it lit.
   struct EntryDot {
@@ -44,19 +45,17 @@ class RewardHub : public SceneBase {
   };
 
   void OnSetArgs(const Args& args) final { rewardId = args.Int(0); }
-  void OnHideFront() final { ClosePage(); }
-  void OnDestroyFront() final { ClosePage(); }
+  PanelName OwnPage() const final { return page; }
   bool HasDot(const RewardInfo* row) const;
   void DrawEntries();
   void Select(const RewardInfo& row);
-  void ClosePage();
 
   std::vector<const RewardInfo*> rows;
   std::vector<const RewardInfo*> itemActivitys;  // the open ones
   std::vector<const RewardInfo*> sortItems;      // those that are shown, in their order
   std::vector<EntryDot> dots;
   int rewardId = 0, selectedId = 0;
-  std::string backPanelShow;  // the link that closes the open page
+  PanelName page = PanelName::none;
 
   GuideButton guideBack;
   Part<Object> itemGroup{this, "Entries/Items"};

@@ -34,7 +34,7 @@ void PanelBetaReward::OnInitDone() {
     itemLoginDays.push_back(day.Int(0));
     list.emplace_back(day.Int(1), day.Int(2), day.Int(3));
   }
-  OnButton("BtnGet", [this] { status == Status::Pay ? GoToCashier() : Claim(); });
+  OnButton("BtnGet", [this] { status == Status::Pay ? OpenCashier() : Claim(); });
   server.On(Msg::Resgettsinfo_Pb,
             [this](const Resgettsinfo_Pb& reply) { GreyMissedDays(reply.login_info()); });
 }

@@ -7,8 +7,8 @@ namespace game {
 namespace {}  // namespace
 
 void PanelPayRebate::OnInitDone() {
-  OnButton("BtnPay", [this] { GoToCashier(); });
-  OnButton("BtnPay2", [this] { LeaveFor([] { SwitchTo(SceneType::SceneShop); }); });
+  OnButton("BtnPay", [] { OpenCashier(); });
+  OnButton("BtnPay2", [] { SwitchTo(SceneType::SceneShop); });
   OnButton("BtnGet", [this] { Collect(); });
   server.On(Msg::resgetsalepay, [this](const Resgetsalepay_Pb& reply) {
     nowMoney = reply.num();

@@ -26,7 +26,7 @@ int ClaimCount(const std::map<int, int>& counts, int threshold) {
 }  // namespace
 
 void PanelPayReward::OnInitDone() {
-  OnButton("BtnPay", [this] { GoToCashier(); });
+  OnButton("BtnPay", [] { OpenCashier(); });
   server.On(Msg::Resagcountgold_Pb,
             [this](auto& reply) { TakeTotal(ActivityId::TotalPayReward, reply); });
   server.On(Msg::Resgetcountusegold_Pb,

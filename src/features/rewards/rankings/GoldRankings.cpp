@@ -36,7 +36,7 @@ const Aprtop3* GoldRankingPage::HolderOf(int rank, const Resaggetpayrank_Pb& rep
 // --- Buying
 
 void PanelPayRank::OnInitDone() {
-  OnButton("BtnPay", [this] { GoToCashier(); });
+  OnButton("BtnPay", [] { OpenCashier(); });
   OnButton("BtnRank", [this] { panelRank->SetActive(true); });
   OnTap(panelRankBG, [this] { panelRank->SetActive(false); });
   server.On(Msg::Resaggetpayrank_Pb, [this](auto& reply) { ShowRanks(reply); });
@@ -73,7 +73,7 @@ void PanelPayRank::ShowRanks(const Resaggetpayrank_Pb& reply) {
 // --- Spending
 
 void PanelConsumeRankMain::OnInitDone() {
-  OnButton("BtnPay", [this] { GoToCashier(); });
+  OnButton("BtnPay", [] { OpenCashier(); });
   OnButton("BtnRank", [this] { Open<PanelConsumeRank>(rank, cNum); });
   OnButton("BtnReward", [] { Open<PanelConsumeResward>(); });
   server.On(Msg::ResGetConsume_Pb, [this](const Resaggetpayrank_Pb& reply) {

@@ -128,7 +128,7 @@ void PanelUpgradeAward::Claim(const ClaimTier& tier) {
 // --- Group skills
 
 void PanelGroupSkillsReward::OnInitDone() {
-  OnButton("BtnGo", [this] { LeaveFor([] { SwitchTo(SceneType::SceneHandbook); }); });
+  OnButton("BtnGo", [] { SwitchTo(SceneType::SceneHandbook); });
   server.On(Msg::ResGetSkillInfo, [this](const Resskillsinfo_Pb& reply) {
     skills_num = reply.skills_num();
     receive_num = ListedNumbers(reply.receive_num());

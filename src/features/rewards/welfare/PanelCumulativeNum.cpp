@@ -90,7 +90,7 @@ void PanelCumulativeNum::Fill(ItemCumulativeNum& row, const Kind& kind, const Ta
 
 void PanelCumulativeNum::GoAndDo(const ActivityCountNumInfo& info) {
   if (!CheckUnlock(info.unlock_id, true)) return;
-  LeaveFor([&] { GetLogic<LogicController>().ExecuteController(info.go_show); });
+  GetLogic<LogicController>().ExecuteController(info.go_show);
 }
 
 void PanelCumulativeNum::Claim(const std::string& e_type, int num) {

@@ -9,8 +9,6 @@ namespace game {
 /// A page of one of the hubs.
 class RewardPage : public HubPage {
  protected:
-  void GoToCashier() { LeaveFor(OpenCashier); }
-
   /// Counts down in the banner, then says that the offer has ended.
   void CountDownTo(UnixSeconds end, std::function<void()> ended = {});
   /// The same to an event's end, which is then marked as over for all screens.

@@ -3,8 +3,9 @@
 namespace game {
 
 void HubPage::OnInitFront() {
-  isInHub = CurrentScene() == SceneType::SceneWealRewardEntry ||
-            CurrentScene() == SceneType::SceneRevenueRewardEntry;
+  const Ref<SceneBase> scene = SceneMgr::GetInstance().Current();
+  const Ref<HubScene> hub = scene ? scene->Get<HubScene>() : nullptr;
+  isInHub = hub && hub->OwnPage() == PanelSign();
   if (isInHub) return;
   settings.maskStyle = BlackAlpha;
   settings.isCloseWhenClick = true;
@@ -15,12 +16,6 @@ void HubPage::OnInitSkinDone() {
   if (isInHub) skin()->SetPosition(kBesideEntries);
   btnClose->SetActive(!isInHub);
   OnButton("BtnClose", [this] { Close(); });
-}
-
-void HubPage::LeaveFor(const std::function<void()>& go) {
-  const Ref<SceneBase> before = SceneMgr::GetInstance().Current();
-  go();
-  if (SceneMgr::GetInstance().Current().Get() != before.Get()) CloseImmediate();
 }
 
 }  // namespace game

@@ -3,9 +3,15 @@
 
 namespace game {
 
+/// A scene that shows one page at a time beside its entries.
+class HubScene : public SceneBase {
+ public:
+  /// The page of the selected entry.
+  virtual PanelName OwnPage() const = 0;
+};
+
 /// A page of a reward hub, on a skin that begins with "Common/HubPage". The hub opens and closes it
-/// beside its entries. Reached by a link from anywhere else, it is a dialog with a mask and a
-/// cross.
+/// beside its entries. Reached by a link, it is a dialog with a mask and a cross, even over a hub.
 class HubPage : public PanelBase {
  protected:
   static constexpr DialogSpec PageSpec(PanelName name, const char* skin) {
@@ -13,11 +19,9 @@ class HubPage : public PanelBase {
             .skin = skin,
             .showStyle = Nomal,
             .maskStyle = None,
-            .isCloseWhenClick = false};
+            .isCloseWhenClick = false,
+            .endsWithScene = true};
   }
-
-  /// Closes the page, which would lie over the next scene if no hub were there to close it.
-  void LeaveFor(const std::function<void()>& go);
 
  private:
   void OnInitFront() final;

@@ -11,7 +11,8 @@ class PanelChat final : public PanelBase {
                                    .skin = "Game/Chat/PanelChat",
                                    .showStyle = LeftToSlide,
                                    .maskStyle = None,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
 
   /// The first three tabs have the numbers of their channels.
   static constexpr int kSystemTab = 3;

@@ -10,7 +10,8 @@ class PanelUserInfo final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelUserInfo,
                                    .skin = "Game/Chat/PanelUserInfo",
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
  private:
   void OnInitDone() override;

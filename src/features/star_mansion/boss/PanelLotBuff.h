@@ -22,7 +22,8 @@ class PanelLotBuff final : public PanelBase {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelLotBuff,
                                    .skin = "Game/LotStar/View/PanelLotBuff",
                                    .layerType = LayerType::Player,
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
   void showView(const StarHelps& helps);
 

@@ -22,7 +22,8 @@ class PanelLotMem final : public PanelBase {
                                    .skin = "Game/LotStar/View/PanelLotMem",
                                    .layerType = LayerType::PanelUpperPlayer,
                                    .showStyle = Nomal,
-                                   .maskStyle = BlackAlpha};
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
   static constexpr int perRows = 8;
 
   /// Gets their card records and their power.

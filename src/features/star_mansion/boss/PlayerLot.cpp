@@ -18,10 +18,6 @@ void PlayerLot::Begin() {
 }
 
 void PlayerLot::Leave() {
-  using enum PanelName;
-  for (const PanelName dialog : {PanelLotBuff, PanelLotMem, PanelCardSelector}) {
-    if (PanelMgr::GetInstance().GetPanelExist(dialog)) PanelMgr::GetInstance().DestroyPanel(dialog);
-  }
   if (battlefieldLot) battlefieldLot->Destroy();
   GetObject().Destroy();
 }

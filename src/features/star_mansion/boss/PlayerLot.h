@@ -12,7 +12,7 @@ class PlayerLot final : public LayerSprite {
   explicit PlayerLot(PlayerLotData data);
 
   void Begin();
-  /// Destroys the view with its field and its dialogs.
+  /// Destroys the view with its field.
   void Leave();
 
   /// Brings in the generals and the boss that `playerLotData` names.

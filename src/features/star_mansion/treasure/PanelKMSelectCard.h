@@ -9,7 +9,8 @@ class PanelKMSelectCard final : public PanelCardSelector {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelKMSelectCard,
                                    .skin = "Game/KingRiches/PanelKMSelectCard",
                                    .maskStyle = BlackAlpha,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
 
   /// Opens it over a battle's line-up, for all owned cards.
   static void Pick(const std::vector<int>& members,

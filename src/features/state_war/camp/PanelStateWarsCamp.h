@@ -10,7 +10,8 @@ class PanelStateWarsCamp final : public WarPanel {
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelStateWarsCamp,
                                    .skin = "Game/StateWars/PanelStateWarsCamp",
                                    .maskStyle = BlackAlpha,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
 
   /// Called after it has closed, unless the season is over.
   std::function<void()> closeBack;

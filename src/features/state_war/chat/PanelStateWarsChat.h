@@ -12,7 +12,8 @@ class PanelStateWarsChat final : public WarPanel {
                                    .skin = "Game/StateWars/PanelStateWarsChat",
                                    .showStyle = LeftToSlide,
                                    .maskStyle = None,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
   static constexpr int kCountryTab = 0, kSystemTab = 1;
 
   void SwitchChannel(int tab);

@@ -7,7 +7,6 @@ void WarResult::OnInitSkinDone() {
     if (const auto read = std::exchange(clickCallback, nullptr)) read();
     Close();
   });
-  EndWithScene(*this);
 }
 
 void WarResult::ShowChange(Label& caption, Label& value, Label& change, bool isJingZhou) {

@@ -68,8 +68,8 @@ void SceneStateWar::OnInitDone() {
 }
 
 void SceneStateWar::WireMenu() {
-  const auto askExploit = WhileShown([this] { server.Send(Msg::Reqcwgetinfo_Pb); });
-  const auto askPoints = WhileShown([this] {
+  const auto askExploit = WhileAlive(this, [this] { server.Send(Msg::Reqcwgetinfo_Pb); });
+  const auto askPoints = WhileAlive(this, [this] {
     points.ReqFood();
     points.ReqToken();
   });

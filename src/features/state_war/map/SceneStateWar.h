@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/WhileAlive.h"
 #include "features/state_war/WarFight.h"
 #include "features/state_war/map/CountryLottery.h"
 #include "features/state_war/map/PointCounters.h"
@@ -42,13 +43,6 @@ class SceneStateWar final : public SceneBase {
   void ReqPanelDataBack();
   void TakeJingZhou(std::shared_ptr<const PBCountry::Resgetbattlerank_Pb> contest);
   void ClickJingZhou();
-  /// Returns a callback for a dialog, which does nothing once the scene is gone.
-  template <class F>
-  auto WhileShown(F run) {
-    return [alive = Ref(*this), run](auto... values) {
-      if (alive) run(values...);
-    };
-  }
 
   // SceneStateWarCities.cpp
   void WireCities();

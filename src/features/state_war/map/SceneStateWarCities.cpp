@@ -80,7 +80,7 @@ void SceneStateWar::HelpCity(int city) {
                                           InGreen(map.Info(city)->name));
   auto& alert = Open<PanelStateWarAlert>();
   alert.InitData(question, true, Text(kDontAskAgain), Text(kOkText));
-  alert.okBack = WhileShown([this, route](bool askNextTime) {
+  alert.okBack = WhileAlive(this, [this, route](bool askNextTime) {
     showDlalog = askNextTime;
     OKMove(route);
   });
@@ -118,7 +118,7 @@ void SceneStateWar::ClickCity(int city) {
 void SceneStateWar::LookCity(int city) {
   if (!map.Live(city)) return;
   Open<PanelStateWarCity>(city, *map.Live(city)).clickBack =
-      WhileShown([this](int chosen) { HelpCity(chosen); });
+      WhileAlive(this, [this](int chosen) { HelpCity(chosen); });
 }
 
 void SceneStateWar::LookBorderTown(std::shared_ptr<const PBCountry::Resgetcityuser_Pb> defenders,
@@ -129,7 +129,7 @@ void SceneStateWar::LookBorderTown(std::shared_ptr<const PBCountry::Resgetcityus
     return;
   }
   PanelMgr::GetInstance().Alert(Text(kAskAttackEmpty), Text(kAttackWord), false,
-                                WhileShown([this, city] { EmptyAtkCity(city); }), {});
+                                WhileAlive(this, [this, city] { EmptyAtkCity(city); }), {});
 }
 
 /// The outcome comes as the reply to the end of a battle would.

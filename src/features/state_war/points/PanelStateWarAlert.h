@@ -10,7 +10,8 @@ class PanelStateWarAlert final : public WarPanel {
                                    .skin = "Game/StateWars/PanelStateWarAlert",
                                    .layerType = LayerType::Alert,
                                    .maskStyle = BlackAlpha,
-                                   .isCloseWhenClick = false};
+                                   .isCloseWhenClick = false,
+                                   .endsWithScene = true};
 
   std::function<void(bool showNextTime)> okBack;
 
