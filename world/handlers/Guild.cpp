@@ -60,9 +60,8 @@ void PassGuildDays(const GuildState& guild, Visit& visit) {
 void BeginGuildDay(Visit& visit) {
   const auto guild = OwnGuild(visit);
   if (!guild) return;
-  const bool hasJustJoined = visit.daysPassed == 0 && OwnPost(visit) < kDeputy;
   if (!guild->lords.empty()) PassGuildDays(*guild, visit);
-  if (!hasJustJoined) LeaveApplication(*guild, visit);
+  if (OwnPost(visit) >= kDeputy) LeaveApplication(*guild, visit);
   if (guild->lords.empty()) return;
   OpenMembersStage(*guild, visit);
   PayMembersSalaries(*guild, visit);
