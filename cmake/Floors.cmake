@@ -186,9 +186,19 @@ function(add_floor_tests name)
   if(NOT name STREQUAL "engine")
     add_dependencies(${name}_tests made_tables)
   endif()
-  # Listing the tests at build time fails on a busy machine, so they are listed when they run.
+  # Single tests can be picked by their name. Listing them at build time fails on a busy machine, so
+  # they are listed when they run.
   gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 300
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 600 LABELS ${name})
+  # All of them are faster in a few processes that load the tables once each.
+  set(shards 8)
+  foreach(shard RANGE 1 ${shards})
+    math(EXPR index "${shard} - 1")
+    add_test(NAME ${name}/${shard} COMMAND ${name}_tests --gtest_brief=1
+             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${name}/${shard} PROPERTIES TIMEOUT 1200 LABELS ${name}-all
+                         ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}")
+  endforeach()
 endfunction()
 
 function(add_benchmarks)
@@ -213,6 +223,6 @@ function(add_plays)
   foreach(play ${plays})
     add_test(NAME plays/${play} COMMAND ${CMAKE_SOURCE_DIR}/tests/plays/run $<TARGET_FILE:client>
              ${CMAKE_SOURCE_DIR}/tests/plays/${play})
-    set_tests_properties(plays/${play} PROPERTIES TIMEOUT 600 LABELS plays)
+    set_tests_properties(plays/${play} PROPERTIES TIMEOUT 600 LABELS "plays;plays-all")
   endforeach()
 endfunction()

@@ -4,6 +4,7 @@
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/Saves.h"
 #include "login/update/AssetFolder.h"
 #include "support/EngineTest.h"
 
@@ -44,6 +45,7 @@ TEST_F(AssetFolderTest, TakesOverAllAtOnce) {
   EXPECT_EQ(Prefs::GetString(Prefs::AssetVersion), "7");
   EXPECT_FALSE(Prefs::HasKey(Prefs::AssetVersionLoading));
   EXPECT_FALSE(Prefs::HasKey(Prefs::AssetVersionLoadingIndex));
+  EXPECT_TRUE(Saves::Finish());
   EXPECT_EQ(Files::List(data.Path()).size(), 3u);  // the bundle, its list, the preferences
 }
 

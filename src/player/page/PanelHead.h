@@ -9,8 +9,10 @@ namespace game {
 /// name and his settings, and logs out.
 class PanelHead final : public PanelBase {
  public:
-  static constexpr DialogSpec spec{
-      .panelSign = PanelName::PanelHead, .skin = "Game/User/PanelHead", .maskStyle = BlackAlpha};
+  static constexpr DialogSpec spec{.panelSign = PanelName::PanelHead,
+                                   .skin = "Game/User/PanelHead",
+                                   .maskStyle = BlackAlpha,
+                                   .endsWithScene = true};
 
  private:
   void OnInitDone() override;
