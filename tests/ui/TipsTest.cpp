@@ -96,7 +96,7 @@ TEST_F(TipsTest, ThePlayerHearsThatNothingIsSaved) {
   EXPECT_TRUE(Saves::Finish());
   Saves::SetAside(file, "it is damaged");
   game.Step(0.025, 60);
-  EXPECT_EQ(answer(), "有存档已损坏，无法读取。原文件已另存为");
+  EXPECT_EQ(answer(), "有存档已损坏，无法读取，现另存为");
   game.Step(0.025, 130 * 40);
   EXPECT_EQ(answer(), "");
   Log::DeliverFromThreads();

@@ -7,6 +7,7 @@
 #include "net/messages/StateWar.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/cards/Growth.h"
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/cards/Par.h"
 
@@ -216,6 +217,21 @@ TEST_F(RealmTest, AChangeThatFailsIsTakenBackWhole) {
   EXPECT_EQ(visit.Has(ItemType::HonorPoint), 0);
   EXPECT_EQ(visit.Has({ItemType::Prop, 301, 0}), 5);
   EXPECT_TRUE(visit.role.news.empty());
+}
+
+TEST_F(RealmTest, CardsThatAreAlikeAreReckonedOnce) {
+  Visit visit = Begin();
+  const int first = visit.GiveCard(CardId(41, kLowestQuality)),
+            grown = visit.GiveCard(CardId(41, kLowestQuality));
+  for (int i = 0; i < 200; ++i) visit.GiveCard(CardId(41, kLowestQuality));
+  SetGrowth(visit, grown, {.equipment = {{{3, 5}, {3, 5}, {3, 5}, {3, 5}, {3, 5}}}});
+  int reckoned = 0;
+  handlers->AddBonus([&](auto&, auto&, auto&, auto&) { ++reckoned; });
+  RetellCards(visit);
+  EXPECT_LT(reckoned, 20);
+  EXPECT_EQ(visit.Card(first)->score(), StrengthOf(visit, *visit.Card(first)).power.score);
+  EXPECT_EQ(visit.Card(grown + 100)->score(), visit.Card(first)->score());
+  EXPECT_GT(visit.Card(grown)->score(), visit.Card(first)->score());
 }
 
 TEST_F(RealmTest, ABonusReachesPowerAndFights) {

@@ -73,7 +73,7 @@ class Handlers {
   // --- What makes him stronger
 
   /// Adds a feature's part to each card: attributes to its `record`, and what they are worth to its
-  /// power. Life is `max_red`.
+  /// power. Life is `max_red`. Cards that differ only in their number have the same power.
   void AddBonus(Hooks::Bonus bonus) { hooks.bonuses.push_back(std::move(bonus)); }
   /// Adds to his side of each fight, as a goddess does.
   void AddSideBonus(Hooks::SideBonus bonus) { hooks.sideBonuses.push_back(std::move(bonus)); }

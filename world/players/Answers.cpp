@@ -68,14 +68,20 @@ const Message* Answers::Find(int key, const std::string& start) {
 
 const Message* Answers::FindIn(const std::string& folder, int key) {
   const std::string path = root + "/" + folder + "/" + prefix + std::to_string(key) + ".txt";
+  const auto now = std::chrono::steady_clock::now();
+  const auto [place, isNew] = files.try_emplace(path);
+  File& file = place->second;
+  if (!isNew && now < file.nextLook) return file.message;
   std::error_code missing;
   const auto written = std::filesystem::last_write_time(path, missing);
-  if (missing) return nullptr;
-  File& file = files[path];
-  if (!file.message || file.written != written) {
+  if (missing) {
+    file.message = nullptr;
+  } else if (!file.message || file.written != written) {
     messages.push_back(Parse(key, engine::Files::Read(path).value_or(""), path));
-    file = {written, messages.back().get()};
+    file.message = messages.back().get();
+    file.written = written;
   }
+  file.nextLook = now + std::chrono::seconds(1);  // only now: a mistake is told each time
   return file.message;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -32,7 +33,8 @@ class Answers {
   std::unique_ptr<Message> Parse(int key, const std::string& text, const std::string& source,
                                  FieldCheck check = AllKnown) const;
   /// The message in the start's file or else in the plain one; null if there is neither. A file
-  /// that was changed is read again, so that an answer can be tried out while the client runs.
+  /// that was changed is read again within a second, so that an answer can be tried out while the
+  /// client runs.
   const Message* Find(int key, const std::string& start);
 
   const ProtocolInfoList protocol;
@@ -40,7 +42,8 @@ class Answers {
  private:
   struct File {
     std::filesystem::file_time_type written;
-    const Message* message;
+    const Message* message = nullptr;  // there is no such file
+    std::chrono::steady_clock::time_point nextLook;
   };
   const Message* FindIn(const std::string& folder, int key);
 

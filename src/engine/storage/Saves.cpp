@@ -1,5 +1,7 @@
 #include "engine/storage/Saves.h"
 
+#include <unistd.h>
+
 #include <condition_variable>
 #include <mutex>
 #include <set>
@@ -43,6 +45,7 @@ class Writer {
   }
 
   bool Finish() {
+    if (getpid() != process) return true;  // the thread has stayed behind in the parent
     std::unique_lock held(lock);
     const auto isOld = [last = lastNumber](const Waiting& file) { return file.number <= last; };
     for (Waiting& file : files) file.due = {};
@@ -117,6 +120,7 @@ class Writer {
     changed.notify_all();
   }
 
+  const pid_t process = getpid();
   std::mutex lock;
   std::condition_variable changed;
   std::vector<Waiting> files;        // the one that has waited longest first

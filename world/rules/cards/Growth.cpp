@@ -53,6 +53,12 @@ Growth GrowthOf(const Visit& visit, const ProtocolBuf::Gbagitem& card) {
   return growth;
 }
 
+std::string GrowthText(const Visit& visit, int record) {
+  const Notes& notes = visit.role.notes;
+  return notes.Text(GrowthNote("equipment", record)) + "/" +
+         notes.Text(GrowthNote("skills", record));
+}
+
 void SetGrowth(Visit& visit, int record, const Growth& growth) {
   ForgetGrowth(visit, record);
   Notes& notes = visit.role.notes;

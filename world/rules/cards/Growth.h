@@ -23,6 +23,8 @@ struct Growth {
 /// Returns the growth of a card that nobody has worked on: new, reset or just reborn.
 Growth FirstGrowth(Rows& rows, int card);
 Growth GrowthOf(const Visit& visit, const ProtocolBuf::Gbagitem& card);
+/// The same as it is saved, to tell cards apart.
+std::string GrowthText(const Visit& visit, int record);
 void SetGrowth(Visit& visit, int record, const Growth& growth);
 /// For a card that is gone.
 void ForgetGrowth(Visit& visit, int record);

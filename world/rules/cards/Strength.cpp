@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "net/messages/Common.pb.h"
 #include "world/rules/cards/Banners.h"
+#include "world/rules/cards/Growth.h"
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/cards/Par.h"
 
@@ -77,6 +78,16 @@ void SumUpLineUp(Visit& visit) {
   visit.role.game.Change(Msg::Requsercorps_Pb) = totals;
 }
 
+/// What tells a card's power from that of others: all but its number, its place and the result.
+std::string KindOf(const Visit& visit, const Gbagitem& card) {
+  Gbagitem kind = card;
+  kind.set_id(0);
+  kind.clear_corps();
+  kind.clear_score();
+  kind.clear_priority_value();
+  return kind.SerializePartialAsString() + GrowthText(visit, card.id());
+}
+
 }  // namespace
 
 Strength StrengthOf(const Visit& visit, const Gbagitem& card) {
@@ -127,8 +138,11 @@ int PowerMeter::Gained() const {
 void RetellCards(Visit& visit) {
   Resupgbagitem_Pb news;
   news.set_is_new(0);
+  std::unordered_map<std::string, Power> known;  // hundreds of cards may be alike
   for (const Gbagitem& card : visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem()) {
-    const Power power = StrengthOf(visit, card).power;
+    const auto [place, isNew] = known.try_emplace(KindOf(visit, card));
+    if (isNew) place->second = StrengthOf(visit, card).power;
+    const Power power = place->second;
     if (power.score == card.score() && power.priority == card.priority_value()) continue;
     Gbagitem& change = *news.add_gbagitem();
     change.set_id(card.id());
