@@ -77,10 +77,13 @@ void PanelPveWin::PassStage(const Resendwar_Pb& reply) const {
 
 void PanelPveWin::UpdateReward(const Items& items) {
   constexpr size_t kOneLine = 6;
+  constexpr float kAboveOneLine = 84;
   rewards.Show(items);
   if (!rewards.View()) return;
   for (const Ref<Object>& cell : rewards.View()->GetItemList()) cell->GetOrAttach<DragScroll>();
-  scrollView->contentPivot = items.size() <= kOneLine ? Pivot::Center : Pivot::Top;
+  const bool isOneLine = items.size() <= kOneLine;
+  scrollView->contentPivot = isOneLine ? Pivot::Center : Pivot::Top;
+  if (isOneLine) heading->SetPosition({heading->Position().x, kAboveOneLine, 0});
   scrollView->ResetPosition();
 }
 

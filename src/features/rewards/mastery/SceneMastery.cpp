@@ -21,8 +21,8 @@ constexpr ShortRule kResetPrice{10000, Text201, ShortDigits::Decimals};
 
 void ItemMastery::SetData(const MasteryInfo& info, std::optional<int> level) {
   constexpr int kPlainNode = 2;
-  const Ref<Atlas> icons = ResourceMgr::GetUIAtlas(ResourceType::IconSkill);
-  btnSkill->SetAtlas(level ? icons : icons->With({Look::Grey}));
+  btnSkill->SetAtlas(level ? ResourceMgr::GetUIAtlas(ResourceType::IconSkill)
+                           : ResourceMgr::GetUIAtlas("Icon/PaleSkillAtlas"));
   btnSkill->SetSpriteName(info.pic);
   skillBg->SetSpriteName(!level                         ? "bg_tx_m_1"
                          : info.show_type == kPlainNode ? "bg_tx_m_7"
