@@ -13,7 +13,10 @@ void PanelPveBg::Created() {
 void PanelPveBg::SetChapterInfo(const ChapterOutline& chapter) {
   if (!land.Show("ImgPve/" + chapter.pic)) Debugger::LogError("no map is named " + chapter.pic);
   chapterName->SetText(chapter.name);
-  chapterName->GetObject().SetActive(true);
+  Object& slip = chapterName->GetObject();
+  slip.SetPosition({std::abs(slip.Position().x) * (land.IsMirrored() ? 1 : -1), slip.Position().y,
+                    slip.Position().z});
+  slip.SetActive(true);
   UpdateStages({}, {}, {});
   starReward->SetActive(false);
 }
@@ -28,7 +31,8 @@ void PanelPveBg::UpdateStages(const std::vector<StageOutline>& stageInfos,
     view.Show(stage, {.isLocked = isLocked,
                       .star = isLocked ? 0 : stageDatas[size_t(view.index)]->num,
                       .isUnDo = view.index >= open - 1,
-                      .isPrompt = !isLocked && isPrompt(stage.id)});
+                      .isPrompt = !isLocked && isPrompt(stage.id),
+                      .leadsLeft = land.IsMirrored()});
     FollowSwipes(view.GetObject());
     view.OnTap(&view, [this, &view] {
       if (view.isOnceCanDo() && onClickStage) onClickStage(view.index);
