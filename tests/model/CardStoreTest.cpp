@@ -149,9 +149,9 @@ TEST_F(CardStoreTest, EachListHasItsOrder) {
 
   std::vector<std::string> lines;
   for (const auto& line : GroupCards(cards, GROUP_TYPE::Country, 2)) {
-    lines.push_back(line.isTitle ? line.title : std::to_string(line.cms.size()));
+    lines.push_back(line.title + std::to_string(line.cms.size()));
   }
-  EXPECT_THAT(lines, ElementsAre("魏", "2", "蜀", "2", "1", HasSubstr("群"), "2"));
+  EXPECT_THAT(lines, ElementsAre("魏1", "1", "蜀1", "2", HasSubstr("群"), "1"));
 
   ItemMoveMgr food;
   food.InitItem(FeedOrder::Quality, 3, true);

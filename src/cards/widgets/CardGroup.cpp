@@ -3,19 +3,19 @@
 namespace game {
 
 void CardGroup::InitCardGroup(const CardGroupItemBag& line, Kind kind, const Marker& mark) {
-  titleTrans->SetActive(line.isTitle);
-  grid->SetActive(!line.isTitle);
-  if (line.isTitle) {
+  banner->SetActive(line.hasBanner);
+  if (line.hasBanner) {
     mTitle->SetText(line.title);
     icon->SetSpriteName(line.icon);
-    return;
   }
   if (cardItemList.empty()) FindTiles();
+  const size_t first = line.hasBanner ? 1 : 0, end = first + line.cms.size();
   for (size_t i = 0; i < cardItemList.size(); ++i) {
     CardItem& tile = *cardItemList[i];
-    tile.GetObject().SetActive(i < line.cms.size());
-    if (i >= line.cms.size()) continue;
-    const CardModel& card = *line.cms[i];
+    const bool hasCard = first <= i && i < end;
+    tile.GetObject().SetActive(hasCard);
+    if (!hasCard) continue;
+    const CardModel& card = *line.cms[i - first];
     const bool strikes = kind == Kind::WithPriority && card.generalInfo->profession != God;
     tile.InitData(card);
     tile.ShowPriority(strikes ? std::optional(card.priority_value()) : std::nullopt);

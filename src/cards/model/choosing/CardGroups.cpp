@@ -37,12 +37,16 @@ void SortRanked(CardRecords& cards, GROUP_TYPE grouping, Order order) {
   std::ranges::move(ranked | std::views::transform(&RankedCard::card), cards.begin());
 }
 
+/// Goes on with the last line, if `first` tells how many cards that has room for.
 void AddCardLines(CardLines& lines, const CardRecords& cards, int perLine) {
-  for (auto first = cards.begin(); first != cards.end();) {
-    const auto last = std::ranges::next(first, perLine, cards.end());
-    lines.push_back({.cms = {first, last}});
-    first = last;
-  }
+  const int taken = !lines.empty() && lines.back().cms.empty() ? 1 : 0;
+  auto next = cards.begin();
+  const auto take = [&](int count) {
+    const auto from = std::exchange(next, std::ranges::next(next, count, cards.end()));
+    return CardRecords(from, next);
+  };
+  if (taken) lines.back().cms = take(perLine - taken);
+  while (next != cards.end()) lines.push_back({.cms = take(perLine)});
 }
 
 }  // namespace
@@ -76,7 +80,7 @@ CardLines GroupCards(const CardRecords& cards, GROUP_TYPE grouping, int perLine)
     lines.push_back({.title = GetTitleById(key, grouping),
                      .icon = byCountry ? CardAtlasSetDef::GetCountryTitleSp(key)
                                        : CardAtlasSetDef::GetProfessionSpByType(key),
-                     .isTitle = true});
+                     .hasBanner = true});
     AddCardLines(lines, group.mapped(), perLine);
   }
   return lines;
