@@ -95,7 +95,7 @@ void SceneHome::BindEntries() {
     for (const Ref<TapBox>& area : areas) {
       Object& button = area->GetObject();
       if (button.Name() != entry.button) continue;
-      doors.push_back({&entry, button, button.Find("Dot")});
+      doors.push_back({&entry, button, button.Find("Dot"), button.Find("Light")});
       if (entry.guide) guideButtons.emplace_back(this, *entry.guide).Bind(button);
     }
   }
@@ -160,7 +160,7 @@ void SceneHome::Unlock(bool unlockNew) {
 }
 
 void SceneHome::UpdateBtnsShow() {
-  for (const auto& [entry, button, dot] : doors) {
+  for (const auto& [entry, button, dot, light] : doors) {
     const bool isPutAway = (areNoticesRead && button->Name() == "BtnSystemNotice") ||
                            (isChatOpen && button->Name() == "BtnChat");
     const bool isShown = !isPutAway && entry->IsShown();
@@ -181,8 +181,9 @@ void SceneHome::UpdateBtnsShow() {
 }
 
 void SceneHome::UpdateDots() {
-  for (const auto& [entry, button, dot] : doors) {
+  for (const auto& [entry, button, dot, light] : doors) {
     if (dot) dot->SetActive(entry->IsDotLit());
+    if (light) light->SetActive(entry->IsDotLit());
   }
   formationDot->SetActive(GetModel<UserHintModel>()[hintCorps]);
   addDot->SetActive(!tranGrid1->IsActive() && checkGrid1IsHint());

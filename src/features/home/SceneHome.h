@@ -28,7 +28,7 @@ class SceneHome final : public SceneBase {
  private:
   struct Door {
     const HomeEntry* entry;
-    Ref<Object> button, dot;
+    Ref<Object> button, dot, light;  // the light of a lantern
   };
 
   void OnInitDone() override;

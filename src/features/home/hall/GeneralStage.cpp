@@ -45,20 +45,24 @@ Routine GeneralStage::UpdatePersons() {
 
 void GeneralStage::Place(const Person& person, int spot) {
   constexpr float kFacingRight = 180, kFacingLeft = -90, kAboveHead = 44;
+  constexpr float kOffWeapon = 30;  // a weapon rises before the face
   const Actor& actor = actors[size_t(spot)];
-  Object& place = *spots[spot];
+  Object& place = SpotOf(spot);
+  const bool looksLeft = place.Position().x > 0;
   GPreview& view = *person.view;
   view.GetObject().PutUnder(place);
   view.GetObject().SetName(std::to_string(person.general));
   view.SetDepth(0);
-  view.SetRotationY(place.Position().x > 0 ? kFacingLeft : kFacingRight);
+  view.SetRotationY(looksLeft ? kFacingLeft : kFacingRight);
   view.SetGeneral(actor.general, true, actor.skin);
 
   Ref<Object>& plate = plates[size_t(spot)];
   if (!plate) plate = Skin::Make(manner.plate, plateLayer);
   const float top = place.Position().y + view.boxColliderHeight() * place.Scale().y + kAboveHead;
   plate->SetName(Format("Plate{0}", spot + 1));
-  plate->SetPosition({place.Position().x, std::min(top, manner.highestPlate), 0});
+  const float highest = manner.highestPlate + (spot == 0 ? manner.firstAbove : 0);
+  plate->SetPosition(
+      {place.Position().x + (looksLeft ? kOffWeapon : -kOffWeapon), std::min(top, highest), 0});
   plate->SetActive(true);
   FillPlate(*plate, spot);
 }

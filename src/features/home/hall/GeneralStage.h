@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The hall's terrace with five spots for generals, each under a name plate. Its skin is
-/// "Game/Home/Terrace".
+/// The hall's terrace with five spots for generals, each under a name plate. Two who are alone face
+/// each other. Its skin is "Game/Home/Terrace".
 class GeneralStage : public Row {
  public:
   static constexpr int kSpots = 5;
@@ -20,6 +20,7 @@ class GeneralStage : public Row {
     const char* plate;  // the skin of a name plate
     double pause = 0;   // seconds from one new general to the next; 0 = a frame
     float highestPlate = std::numeric_limits<float>::max();
+    float firstAbove = 0;  // how much higher the plate in the middle may be
   };
   explicit GeneralStage(Manner manner) : manner(manner) {}
 
@@ -44,7 +45,10 @@ class GeneralStage : public Row {
 
   Routine UpdatePersons();
   void Place(const Person& person, int spot);
+  Object& SpotOf(int index) { return actors.size() == kPair ? *pair[index] : *spots[index]; }
   void OnSceneEffectChange();
+
+  static constexpr size_t kPair = 2;
 
   const Manner manner;
   std::vector<Actor> actors;
@@ -56,7 +60,7 @@ class GeneralStage : public Row {
   Call effectDelay;
 
   Part<Object> ground{this, "Ground"}, plateLayer{this, "Plates"};
-  Parts<Object> spots{this, "Spots/Spot{0}", 1, kSpots};
+  Parts<Object> spots{this, "Spots/Spot{0}", 1, kSpots}, pair{this, "Spots/Pair{0}", 1, kPair};
 };
 
 }  // namespace game

@@ -41,9 +41,12 @@ void HomefieldGLabel::UpdateView() {
 
 // --- The field
 
-/// The plates stay below a second line of lanterns.
+/// The plates stay below a second line of lanterns, which never reaches the middle.
 Homefield::Homefield()
-    : GeneralStage({.plate = "Game/Home/HomefieldGLabel", .pause = 0.1, .highestPlate = 68}) {}
+    : GeneralStage({.plate = "Game/Home/HomefieldGLabel",
+                    .pause = 0.1,
+                    .highestPlate = 68,
+                    .firstAbove = 36}) {}
 
 void Homefield::Created() {
   FollowSceneEffect(ClientConfig::GetInt("shenhe_scenehome_open", 0) != 1);
