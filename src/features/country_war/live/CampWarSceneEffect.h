@@ -37,7 +37,10 @@ class CampWarSceneEffect final : public Row {
   void Enabled() override;
   void Disabled() override;
   void Destroyed() override;
-  void LateFrame() override { ThinOutTops(); }
+  void LateFrame() override {
+    PlaceBesiegers();
+    ThinOutTops();
+  }
 
   void Init3DUI();
   void Init2DUI();
@@ -59,6 +62,7 @@ class CampWarSceneEffect final : public Row {
   Ref<Object> CreateNpcObj(const CWNpcData& npc);
   NpcTop& CreatePersonTop(const CWNpcData& npc);
   void WriteTop(NpcTop& top, const CWNpcData& npc) const;
+  void PlaceBesiegers();
   void ThinOutTops();
   void HideSoldier(const std::string& id);
   Soldier SoldierOf(const std::string& id) const;

@@ -121,6 +121,28 @@ void CampWarSceneEffect::WriteTop(NpcTop& top, const CWNpcData& npc) const {
   top.bg->SetSpriteName(isOwn ? "label-jade" : "label");
 }
 
+/// Gives the free places before each camp to those who besiege it. A boss always gets one.
+void CampWarSceneEffect::PlaceBesiegers() {
+  std::map<bool, std::set<int>> taken;  // by the side that attacks
+  std::vector<ItemSoldier*> waiting;
+  for (const auto& [id, soldier] : npcModelDic) {
+    if (!soldier.actor || soldier.actor->mState != ItemSoldier::AtHome) continue;
+    const std::optional<int> place = soldier.actor->SiegePlace();
+    place ? void(taken[soldier.actor->GoesRight()].insert(*place))
+          : waiting.push_back(soldier.actor.Get());
+  }
+  std::ranges::stable_partition(waiting, &ItemSoldier::IsBoss);
+  for (ItemSoldier* soldier : waiting) {
+    std::set<int>& full = taken[soldier->GoesRight()];
+    int place = 0;
+    while (full.contains(place)) ++place;
+    if (place >= ItemSoldier::kSiegePlaces && !soldier->IsBoss()) continue;
+    place %= ItemSoldier::kSiegePlaces;
+    soldier->TakeSiegePlace(place);
+    full.insert(place);
+  }
+}
+
 /// Of labels that would overlap only one is drawn: a boss's first, then a wounded soldier's. The
 /// others keep their tap boxes.
 void CampWarSceneEffect::ThinOutTops() {

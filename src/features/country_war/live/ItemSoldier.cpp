@@ -13,6 +13,9 @@ namespace {
 constexpr float kPixelsAlong = 100, Interval = 70, Delay = 122, bossAdd = 54;
 constexpr float kTowerFront = 1, kHomeFront = 1.5f;
 constexpr float kFlattening = 0.55f;  // of a tower's half circle: attackers keep to their road
+/// The arc before a home, from the middle of the building: two ranks that leave its gate free.
+constexpr Vector2 kArc[ItemSoldier::kSiegePlaces] = {
+    {1.35f, -0.65f}, {1.25f, 0.1f}, {1.85f, -0.25f}, {1.9f, -1.05f}, {1.05f, -1.4f}};
 
 }  // namespace
 
@@ -73,6 +76,7 @@ void ItemSoldier::ActionMgr() {
 
 void ItemSoldier::Run(Vector3 to, int seconds) {
   isMoving = true;
+  ShowFigure(true);
   nextBlow.Cancel();
   DoAnim("run");
   GetObject().SetEuler({0, Heading() * 90, 0});
@@ -90,8 +94,9 @@ void ItemSoldier::RunFinish() {
 // --- Attacking
 
 void ItemSoldier::Atk() {
-  GetObject().SetPosition(mState == AtTower ? GetAtkPos(route.target, 0.2f, 0.6f)
-                                            : GetAtkPos(route.end, 0.5f, 1.0f));
+  siegePlace.reset();
+  GetObject().SetPosition(mState == AtTower ? PlaceAtTower() : PlaceInArc(0));
+  ShowFigure(mState == AtTower);
   GetObject().SetEuler({0, Heading() * 90, 0});
   ResetTopPosition();
   nextBlow = After(Random().Float(0.1f, 0.8f), [this] { Anim(); });
@@ -102,13 +107,28 @@ void ItemSoldier::Anim() {
   nextBlow = After(Random().Float(0.1f, 0.8f), [this] { Anim(); });
 }
 
-/// Attackers stand on a half circle on their own side of the building.
-Vector3 ItemSoldier::GetAtkPos(Vector3 building, float nearest, float farthest) const {
-  const float distance = 0.8f + Random().Float(nearest, farthest);
-  const float depth = mState == AtTower ? kFlattening : 1;
+/// Attackers stand on a half circle on their own side of the tower.
+Vector3 ItemSoldier::PlaceAtTower() const {
+  const float distance = Random().Float(1, 1.4f);
   const float angle = Random().Float(0, 2 * std::numbers::pi_v<float>);
-  return {building.x - Heading() * std::abs(std::cos(angle) * distance), 0,
-          building.z + std::sin(angle) * distance * depth};
+  return {route.target.x - Heading() * std::abs(std::cos(angle) * distance), 0,
+          route.target.z + std::sin(angle) * distance * kFlattening};
+}
+
+Vector3 ItemSoldier::PlaceInArc(int place) const {
+  const Vector2 away = kArc[place];
+  return {route.end.x - Heading() * away.x, 0, route.end.z + away.y};
+}
+
+void ItemSoldier::TakeSiegePlace(int place) {
+  siegePlace = place;
+  GetObject().SetPosition(PlaceInArc(place));
+  ShowFigure(true);
+  ResetTopPosition();
+}
+
+void ItemSoldier::ShowFigure(bool shown) {
+  for (const Ref<Object>& part : GetObject().Children()) part->SetActive(shown);
 }
 
 void ItemSoldier::DoAnim(const char* clip) {

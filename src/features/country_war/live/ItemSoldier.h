@@ -28,6 +28,14 @@ class ItemSoldier final : public Component {
   /// Shows the fight mark for so many seconds, or hides it. One that shows is not prolonged.
   void SetFightEffect(int seconds);
 
+  /// How many stand in the arc before a home's wall.
+  static constexpr int kSiegePlaces = 5;
+  /// Empty until he has a place there. He is out of sight meanwhile, and only his label is seen.
+  std::optional<int> SiegePlace() const { return siegePlace; }
+  void TakeSiegePlace(int place);
+  bool GoesRight() const { return route.isLeft; }
+  bool IsBoss() const { return mIsBoss; }
+
   State mState = Unstarted;
   Ref<Object> topTran;  // his label
   // Both callbacks may destroy him.
@@ -41,14 +49,17 @@ class ItemSoldier final : public Component {
   void RunFinish();
   void Atk();
   void Anim();
-  Vector3 GetAtkPos(Vector3 building, float nearest, float farthest) const;
+  Vector3 PlaceAtTower() const;
+  Vector3 PlaceInArc(int place) const;
+  void ShowFigure(bool shown);
   void ResetTopPosition();
   void DoAnim(const char* clip);
   float Heading() const { return route.isLeft ? 1 : -1; }
 
   Route route;
   int timeToTarget = 1, timeToEnd = 0, timeStart = 0;  // seconds
-  float showTopX = 0;                                  // from where on he has a label
+  std::optional<int> siegePlace;
+  float showTopX = 0;  // from where on he has a label
   bool mIsBoss = false, targetIsHave = true, isMoving = false;
   Call nextBlow, markEnd;
 };
