@@ -72,9 +72,7 @@ TEST_F(TopBarTest, PursesCountToTheirNewValue) {
 
   user.coin = 3000;
   user.coin = 4000;
-  const auto tips = bar->GetObject().Below<NumberTips>();
-  ASSERT_EQ(tips.size(), 2u);
-  EXPECT_GE(tips[1]->GetObject().Position().y - tips[0]->GetObject().Position().y, 30);
+  EXPECT_EQ(Changes(), std::vector<std::string>{"+2,000"}) << "both changes in one";
   bar->GetObject().SetActive(false);
   Pass(2);
   EXPECT_EQ(Words("Top/Coin/Count"), "4000") << "hidden while it counted";

@@ -154,12 +154,14 @@ void BoxTopTitle::TakeLevel(int level) {
 void BoxTopTitle::NumberTipsShow(Label& parent, int change) {
   const bool isSeen = GetObject().IsActiveInTree();
   if (titleType != Titletype::scenetype || !isSeen || !ShowChange || !numberTips) return;
-  constexpr float kTipHeight = 32;
+  // Changes that follow one another are added up, so that all stay in the beam.
   for (const Ref<NumberTips>& earlier : parent.GetObject().Below<NumberTips>()) {
-    earlier->GetObject().MoveBy({0, -kTipHeight, 0});
+    change += earlier->Number();
+    earlier->GetObject().Destroy();
   }
+  if (change == 0) return;
   Object& tip = numberTips->Copy(parent.GetObject());
-  tip.PutUnder(parent.GetObject(), {30, -50, 0});
+  tip.PutUnder(parent.GetObject());
   tip.SetActive(true);
   tip.SetAlpha(1);
   if (const Ref<Panel> panel = tip.Get<Panel>()) panel->SetDepth(600);

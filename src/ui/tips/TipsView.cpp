@@ -1,13 +1,12 @@
 #include "ui/tips/TipsView.h"
 
-#include "engine/motion/Tween.h"
 #include "ui/tips/ToastLane.h"
 
 namespace game {
 namespace {
 
 constexpr int kMarkGap = 20, kMargins = 160;
-constexpr float kStand = 0.5f, kFade = 1.5f;  // seconds
+constexpr float kStand = 1.8f;  // seconds
 
 void SetX(const Widget& widget, int x) {
   Object& object = widget.GetObject();
@@ -27,10 +26,7 @@ void TipsView::Show(const std::string& content, TipsType type) {
 
   line = 0;
   GetObject().SetPosition(PlaceOfLine());
-  Tween::FadeTo(GetObject(), 0,
-                {.from = Vector3(1), .seconds = kFade, .delay = kStand, .finished = [this] {
-                   GetObject().SetActive(false);
-                 }});
+  FoldToast(GetObject(), kStand);
 }
 
 void TipsView::MakeRoom() { MoveToast(GetObject(), ++line); }

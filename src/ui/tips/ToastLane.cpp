@@ -49,11 +49,20 @@ std::optional<float> HeightOfToast(int line, const Object& layer) {
   return strip.low + std::min(kToastStep, strip.Height() / float(lines)) * (float(line) + 0.5f);
 }
 
+void FoldToast(Object& toast, float delay) {
+  constexpr Vector3 kOpen{1}, kFolded{1, 0.02f, 1};
+  Tween::Grow(toast, kFolded,
+              {.from = delay > 0 ? kOpen : toast.Scale(),
+               .seconds = kGlide,
+               .delay = delay,
+               .finished = [&toast] { toast.SetActive(false); }});
+}
+
 void MoveToast(Object& toast, int line) {
   if (const auto height = HeightOfToast(line, *toast.Parent())) {
     Tween::Move(toast, {0, *height, toast.Position().z}, {.seconds = kGlide});
   } else {
-    Tween::FadeTo(toast, 0, {.seconds = kGlide, .finished = [&toast] { toast.SetActive(false); }});
+    FoldToast(toast);
   }
 }
 

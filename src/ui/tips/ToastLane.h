@@ -9,7 +9,11 @@ namespace game {
 /// of the dialog in front free; no value: there is no room for so many.
 std::optional<float> HeightOfToast(int line, const engine::Object& layer);
 
-/// Has a toast glide to a line, or fade where that has no room.
+/// Folds a toast up after so many seconds, and hides it. Until then it is solid, so that its words
+/// mix with nothing.
+void FoldToast(engine::Object& toast, float delay = 0);
+
+/// Has a toast glide to a line, or fold up where that has no room.
 void MoveToast(engine::Object& toast, int line);
 
 }  // namespace game
