@@ -151,7 +151,7 @@ TEST_F(ListsTest, APictureFillsTheRoomThatAShortListLeaves) {
     return names;
   };
   ShowNames();
-  const std::pair<size_t, const char*> cases[] = {{7, ""}, {6, "Wide"}, {8, ""}, {0, "Tall"}};
+  const std::pair<size_t, const char*> cases[] = {{5, ""}, {4, "Wide"}, {8, ""}, {0, "Tall"}};
   for (const auto& [count, picture] : cases) {
     entries.resize(count);
     panel->names.Refresh();

@@ -1,11 +1,20 @@
 #include "ui/lists/ListInlay.h"
 
+#include <numeric>
+
 #include "engine/skins/Skin.h"
 
 namespace game {
 namespace {
 
-constexpr float kLeastRoom = 100;
+constexpr float kLeastRoom = 160;
+
+/// Of two pictures that fill the room alike, half of the lists show the first. It is always the
+/// same for a list.
+bool TakesFirst(const Object& list) {
+  const std::string path = list.Path();
+  return std::accumulate(path.begin(), path.end(), 0) % 2 == 0;
+}
 
 }  // namespace
 
@@ -23,12 +32,13 @@ void ListInlay::Fill(Panel& view, float room) {
 
   Ref<Object> best;
   float largest = 0;
+  const bool takesFirst = TakesFirst(GetObject());
   for (const Ref<Object>& picture : pictures->Children()) {
     const Vector2 size = picture->Get<Widget>()->Size();
     const float scale = std::min({region.width / size.x, room / size.y, 1.0f});
     const float area = size.x * size.y * scale * scale;
     picture->SetScale(scale);
-    if (area <= largest) continue;
+    if (area < largest || (area == largest && takesFirst)) continue;
     largest = area;
     best = picture;
   }
