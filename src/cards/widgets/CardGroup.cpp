@@ -3,13 +3,13 @@
 namespace game {
 
 void CardGroup::InitCardGroup(const CardGroupItemBag& line, Kind kind, const Marker& mark) {
-  banner->SetActive(line.hasBanner);
-  if (line.hasBanner) {
+  titleTrans->SetActive(line.isTitle);
+  if (line.isTitle) {
     mTitle->SetText(line.title);
     icon->SetSpriteName(line.icon);
   }
   if (cardItemList.empty()) FindTiles();
-  const size_t first = line.hasBanner ? 1 : 0, end = first + line.cms.size();
+  const size_t first = line.isTitle ? 1 : 0, end = first + line.cms.size();
   for (size_t i = 0; i < cardItemList.size(); ++i) {
     CardItem& tile = *cardItemList[i];
     const bool hasCard = first <= i && i < end;

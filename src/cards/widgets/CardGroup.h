@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// A line of a card list: as many tiles as its skin has room for. A group begins with its banner.
+/// A line of a card list: the title of a group, or as many tiles as its skin has room for.
 class CardGroup : public Row {
  public:
   enum class Kind { Plain = 1, WithPriority = 2, Weapons = 3 };
@@ -21,9 +21,9 @@ class CardGroup : public Row {
   void FindTiles();
 
   std::vector<Ref<CardItem>> cardItemList;
-  Part<Object> banner{this, "grid_contant/Banner"};
-  Part<Label> mTitle{this, "grid_contant/Banner/Label"};
-  Part<Sprite> icon{this, "grid_contant/Banner/icon"};
+  Part<Object> titleTrans{this, "sprite_title"};
+  Part<Label> mTitle{this, "sprite_title/Label"};
+  Part<Sprite> icon{this, "sprite_title/icon"};
   Part<Object> grid{this, "grid_contant"};
 };
 

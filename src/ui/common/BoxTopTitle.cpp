@@ -29,6 +29,11 @@ constexpr TextId kFullRecovery{3420};
 constexpr TextId kStaminaFull{3417};
 constexpr TextId kRecoveryInterval{3418};
 
+/// How much a tip below a purse tells.
+struct ShownChange final : Component {
+  int amount = 0;
+};
+
 /// When stamina comes back, for the finger that rests on it.
 struct ActionBoard : Row {
   Part<Label> name{this, "lbl_name"}, title1{this, "lbl_title1"}, title2{this, "lbl_title2"},
@@ -156,7 +161,7 @@ void BoxTopTitle::NumberTipsShow(Label& parent, int change) {
   if (titleType != Titletype::scenetype || !isSeen || !ShowChange || !numberTips) return;
   // Changes that follow one another are added up, so that all stay in the beam.
   for (const Ref<NumberTips>& earlier : parent.GetObject().Below<NumberTips>()) {
-    change += earlier->Number();
+    change += earlier->Get<ShownChange>()->amount;
     earlier->GetObject().Destroy();
   }
   if (change == 0) return;
@@ -166,6 +171,7 @@ void BoxTopTitle::NumberTipsShow(Label& parent, int change) {
   tip.SetAlpha(1);
   if (const Ref<Panel> panel = tip.Get<Panel>()) panel->SetDepth(600);
   tip.GetOrAttach<NumberTips>().SetNumber(change);
+  tip.Attach<ShownChange>().amount = change;
   Tween::FadeTo(tip, 0, {.seconds = 1, .delay = 0.3f, .finished = [&tip] { tip.Destroy(); }});
 }
 

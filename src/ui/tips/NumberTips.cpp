@@ -5,7 +5,6 @@
 namespace game {
 
 void NumberTips::SetNumber(int value) {
-  number = value;
   const std::string sign = value > 0 ? "+" : "";
   const bool isLarge = value > 1000 || value < -1000;
   lblNumber->SetText(sign + Format(isLarge ? "{0:0,0}" : "{0}", value));

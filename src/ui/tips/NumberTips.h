@@ -9,10 +9,8 @@ namespace game {
 class NumberTips final : public Row {
  public:
   void SetNumber(int value);
-  int Number() const { return number; }
 
  private:
-  int number = 0;
   Part<Label> lblNumber{this, "Number"};
   Part<Sprite> spBg{this, "bg"};
 };

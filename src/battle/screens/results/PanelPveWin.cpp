@@ -83,7 +83,10 @@ void PanelPveWin::UpdateReward(const Items& items) {
   for (const Ref<Object>& cell : rewards.View()->GetItemList()) cell->GetOrAttach<DragScroll>();
   const bool isOneLine = items.size() <= kOneLine;
   scrollView->contentPivot = isOneLine ? Pivot::Center : Pivot::Top;
-  if (isOneLine) heading->SetPosition({heading->Position().x, kAboveOneLine, 0});
+  if (isOneLine) {
+    Object& heading = *mInfoSprite->Find("Heading");
+    heading.SetPosition({heading.Position().x, kAboveOneLine, 0});
+  }
   scrollView->ResetPosition();
 }
 

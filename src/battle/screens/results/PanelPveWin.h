@@ -34,7 +34,6 @@ class PanelPveWin final : public SettlementPanel {
   Part<Object> btnChallenge{this, "PanelContent/InfoSprite/BtnChallenge"};
   Part<Object> btnReturn{this, "PanelContent/InfoSprite/BtnReturn"};
   Part<ScrollView> scrollView{this, "PanelContent/InfoSprite/ScrollView"};
-  Part<Object> heading{this, "PanelContent/InfoSprite/Heading"};
   ItemStrip rewards{this, "PanelContent/InfoSprite/ScrollView", {.pivot = Pivot::Center}};
   GuideButton guideBack{this, BtnId::PanelPveWin_Back};
   GuideButton guideChallenge{this, BtnId::PanelPveWin_Challenge};

@@ -37,15 +37,14 @@ void SortRanked(CardRecords& cards, GROUP_TYPE grouping, Order order) {
   std::ranges::move(ranked | std::views::transform(&RankedCard::card), cards.begin());
 }
 
-/// Goes on with the last line, if `first` tells how many cards that has room for.
+/// The title of a group takes the place of the first card of its first line.
 void AddCardLines(CardLines& lines, const CardRecords& cards, int perLine) {
-  const int taken = !lines.empty() && lines.back().cms.empty() ? 1 : 0;
   auto next = cards.begin();
   const auto take = [&](int count) {
     const auto from = std::exchange(next, std::ranges::next(next, count, cards.end()));
     return CardRecords(from, next);
   };
-  if (taken) lines.back().cms = take(perLine - taken);
+  if (!lines.empty() && lines.back().cms.empty()) lines.back().cms = take(perLine - 1);
   while (next != cards.end()) lines.push_back({.cms = take(perLine)});
 }
 
@@ -80,7 +79,7 @@ CardLines GroupCards(const CardRecords& cards, GROUP_TYPE grouping, int perLine)
     lines.push_back({.title = GetTitleById(key, grouping),
                      .icon = byCountry ? CardAtlasSetDef::GetCountryTitleSp(key)
                                        : CardAtlasSetDef::GetProfessionSpByType(key),
-                     .hasBanner = true});
+                     .isTitle = true});
     AddCardLines(lines, group.mapped(), perLine);
   }
   return lines;

@@ -6,12 +6,12 @@ namespace game {
 /// How a list of cards is arranged.
 enum class GROUP_TYPE { Country = 0, Profession = 1, Quality = 2, Level = 3 };
 
-/// A line of a card list. The first of a group has the group's banner in the place of a card.
+/// A line of a card list: a title, or cards.
 struct CardGroupItemBag {
   std::string title = {};
-  std::string icon = {};  // the sprite above the title
+  std::string icon = {};  // the sprite beside the title
   CardRecords cms = {};
-  bool hasBanner = false;
+  bool isTitle = false;
 };
 using CardLines = std::vector<CardGroupItemBag>;
 
@@ -23,8 +23,7 @@ void SortForBag(CardRecords& cards, GROUP_TYPE grouping);
 /// Puts the higher general first among equal cards, then the higher record.
 void SortForPicker(CardRecords& cards, GROUP_TYPE grouping);
 
-/// Cuts sorted cards into lines. Each country or profession that has cards begins with a
-/// banner.
+/// Cuts sorted cards into lines. Each country or profession that has cards begins with a title.
 CardLines GroupCards(const CardRecords& cards, GROUP_TYPE grouping, int perLine);
 
 /// The name of a group: a country, profession or quality, or the ten levels from `key` on.

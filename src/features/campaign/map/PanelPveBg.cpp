@@ -1,9 +1,47 @@
 #include "features/campaign/map/PanelPveBg.h"
 
 #include "app/log/Debugger.h"
+#include "battle/model/line_ups/CorpsListModel.h"
+#include "cards/model/CardLibraryModel.h"
+#include "cards/model/SkinListModel.h"
 #include "features/campaign/model/StageRules.h"
+#include "ui/common/LogicCommon.h"
+#include "ui/generals/GPreview.h"
 
 namespace game {
+namespace {
+
+/// The palace or gate, to which the path leads, then stands at the left.
+bool IsMirrored(const Object& surface) {
+  const auto lands = surface.Children();
+  return !lands.empty() && lands[0]->Scale().x < 0;
+}
+
+/// Returns null until the server has sent the line-up.
+CardRecord LeaderOfCampaign() {
+  const auto lineUp = GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE);
+  return lineUp ? GetModel<CardLibraryModel>().GetCard(lineUp->leaderCard) : nullptr;
+}
+
+/// The player's leader stands on the drum of the stage to fight next. A boss he faces.
+void ShowLeader(Object& prompt, bool atBoss, bool leadsLeft) {
+  constexpr float kFacingRight = 180, kFacingLeft = -90, kScale = 0.56f;
+  const Ref<GPreview> known = prompt.FirstBelow<GPreview>(Sweep::All);
+  GPreview& leader = known ? *known : LogicCommon::CreateGPreview(false, false);
+  Object& place = *prompt.Find(atBoss ? "BesideBoss" : "OnDrum");
+  const Vector3 at = place.Position();
+  place.SetPosition({std::abs(at.x) * (leadsLeft ? 1 : -1), at.y, at.z});
+  leader.GetObject().PutUnder(place);
+  leader.SetScale(kScale);
+  leader.SetRotationY(leadsLeft ? kFacingLeft : kFacingRight);
+  const CardRecord card = LeaderOfCampaign();
+  if (!card) return leader.SetGeneralByGId(0);
+  const int general = card->generalInfo->id;
+  leader.SetGeneral(card->generalInfo, true,
+                    GetModel<SkinListModel>().GetSkinModelByGid(general).crtSkin);
+}
+
+}  // namespace
 
 void PanelPveBg::Created() {
   FollowSwipes(*surface);
@@ -14,8 +52,8 @@ void PanelPveBg::SetChapterInfo(const ChapterOutline& chapter) {
   if (!land.Show("ImgPve/" + chapter.pic)) Debugger::LogError("no map is named " + chapter.pic);
   chapterName->SetText(chapter.name);
   Object& slip = chapterName->GetObject();
-  slip.SetPosition({std::abs(slip.Position().x) * (land.IsMirrored() ? 1 : -1), slip.Position().y,
-                    slip.Position().z});
+  slip.SetPosition({std::abs(slip.Position().x) * (IsMirrored(*surface) ? 1 : -1),
+                    slip.Position().y, slip.Position().z});
   slip.SetActive(true);
   UpdateStages({}, {}, {});
   starReward->SetActive(false);
@@ -31,8 +69,11 @@ void PanelPveBg::UpdateStages(const std::vector<StageOutline>& stageInfos,
     view.Show(stage, {.isLocked = isLocked,
                       .star = isLocked ? 0 : stageDatas[size_t(view.index)]->num,
                       .isUnDo = view.index >= open - 1,
-                      .isPrompt = !isLocked && isPrompt(stage.id),
-                      .leadsLeft = land.IsMirrored()});
+                      .isPrompt = !isLocked && isPrompt(stage.id)});
+    if (!isLocked && isPrompt(stage.id)) {
+      ShowLeader(*view.GetObject().Find("Prompt"), stage.isBoss && !stage.isOnce,
+                 IsMirrored(*surface));
+    }
     FollowSwipes(view.GetObject());
     view.OnTap(&view, [this, &view] {
       if (view.isOnceCanDo() && onClickStage) onClickStage(view.index);

@@ -1,23 +1,14 @@
 #include "features/campaign/map/StageView.h"
 
-#include "battle/model/line_ups/CorpsListModel.h"
 #include "battle/model/units/NpcInfo.h"
-#include "cards/model/CardLibraryModel.h"
-#include "cards/model/SkinListModel.h"
+#include "cards/model/GeneralInfo.h"
 #include "engine/motion/Tween.h"
 #include "features/campaign/model/StageRules.h"
-#include "ui/common/LogicCommon.h"
 
 namespace game {
 namespace {
 
 constexpr Vector3 kFaceOn{0, 0, 0}, kEdgeOn{0, 90, 0};
-
-/// Returns null until the server has sent the line-up.
-CardRecord LeaderOfCampaign() {
-  const auto lineUp = GetModel<CorpsListModel>().GetCorpsModel(CorpsType::PVE);
-  return lineUp ? GetModel<CardLibraryModel>().GetCard(lineUp->leaderCard) : nullptr;
-}
 
 }  // namespace
 
@@ -40,23 +31,6 @@ void StageView::Show(const StageOutline& stage, State state) {
   once->SetActive(stage.isOnce);
   lockedOnce->SetActive(stage.isOnce);
   prompt->SetActive(state.isPrompt);
-  if (state.isPrompt) ShowLeader(state.leadsLeft, isBoss);
-}
-
-/// On a drum he stands, beside a boss he faces him.
-void StageView::ShowLeader(bool leadsLeft, bool atBoss) {
-  constexpr float kFacingRight = 180, kFacingLeft = -90, kScale = 0.56f;
-  if (!leader) leader = LogicCommon::CreateGPreview(false, false);
-  leader->GetObject().PutUnder(atBoss ? *besideBoss : *onDrum);
-  leader->SetScale(kScale);
-  leader->SetRotationY(leadsLeft ? kFacingLeft : kFacingRight);
-  besideBoss->SetPosition({std::abs(besideBoss->Position().x) * (leadsLeft ? 1 : -1),
-                           besideBoss->Position().y, besideBoss->Position().z});
-  const CardRecord card = LeaderOfCampaign();
-  if (!card) return leader->SetGeneralByGId(0);
-  const GeneralInfo& general = *card->generalInfo;
-  leader->SetGeneral(&general, true,
-                     GetModel<SkinListModel>().GetSkinModelByGid(general.id).crtSkin);
 }
 
 void StageView::SetStar(int star) {

@@ -1,20 +1,18 @@
 #pragma once
 #include "features/campaign/model/Outlines.h"
 #include "ui/Toolkit.h"
-#include "ui/generals/GPreview.h"
 
 namespace game {
 
-/// A stage on a chapter's map: a drum or its boss's head, with the stars won there. The player's
-/// leader stands at the one to fight next. A locked stage is not seen at all.
+/// A stage on a chapter's map: a drum or its boss's head, with the stars won there. A locked stage
+/// is not seen at all.
 class StageView final : public Row {
  public:
   struct State {
     bool isLocked = true;
     int star = 0;
-    bool isUnDo = false;     // a once-only stage is still to be fought
-    bool isPrompt = false;   // it is the one to fight next
-    bool leadsLeft = false;  // where the path goes on
+    bool isUnDo = false;    // a once-only stage is still to be fought
+    bool isPrompt = false;  // it is the one to fight next
   };
 
   void Show(const StageOutline& stage, State state);
@@ -29,13 +27,10 @@ class StageView final : public Row {
   void SetStar(int star);
   void setNpcId(int id);
   void ShowFace(bool isOpen);
-  void ShowLeader(bool leadsLeft, bool atBoss);
 
   bool canOpen = false;
 
   Part<Object> unLock{this, "UnLock"}, lock{this, "Lock"}, prompt{this, "Prompt"};
-  Part<Object> onDrum{this, "Prompt/OnDrum"}, besideBoss{this, "Prompt/BesideBoss"};
-  Ref<GPreview> leader;
   Part<Object> starPlate{this, "UnLock/star"};
   Parts<Object> stars{this, "UnLock/star/Star_{0}", 0, 2};
   Part<Object> boss{this, "UnLock/Boss"}, lockedBoss{this, "Lock/Boss"};

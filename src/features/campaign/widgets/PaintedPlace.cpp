@@ -13,8 +13,6 @@ bool PaintedPlace::Show(const std::string& picture) {
   return bool(painted);
 }
 
-bool PaintedPlace::IsMirrored() const { return painted && painted->Scale().x < 0; }
-
 void PlaceLight::DescribeFields(engine::Fields& fields) { fields.Add("light", &PlaceLight::light); }
 
 void PlaceLight::Created() {

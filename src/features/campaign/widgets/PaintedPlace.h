@@ -10,8 +10,6 @@ class PaintedPlace {
 
   /// Returns false, and shows nothing, if there is no such picture.
   bool Show(const std::string& picture);
-  /// Its palace or gate, to which the path leads, then stands at the left.
-  bool IsMirrored() const;
 
  private:
   Part<Object> place;
