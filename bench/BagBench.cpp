@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
 #include "Surroundings.h"
 #include "app/session/Session.h"
+#include "app/tools/Effects.h"
 #include "net/messages/Common.pb.h"
 #include "player/PlayerScreens.h"
 #include "player/bag/PropCell.h"
@@ -62,11 +64,11 @@ void MergeBag(benchmark::State& state) {
   for (auto _ : state) bag.Merge(kChanges[++turn % 2]);
 }
 
-/// The same change while the warehouse is open, up to the next picture: it has to fit into one
-/// frame of 25 ms.
+/// The same change while the warehouse is open, up to the next picture.
 void RefreshWarehouse(benchmark::State& state) {
   const Surroundings surroundings;
   Engine engine;
+  AddAppTypes(engine.Types());
   AddUiTypes(engine.Types());
   AddPlayerScreens(Screens::All());
   GetModel<PropWarehouseModel>().Merge(kChanges[0]);
@@ -86,6 +88,11 @@ void RefreshWarehouse(benchmark::State& state) {
 BENCHMARK(MergeBagBare)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MergeBag)->Unit(benchmark::kMicrosecond);
 BENCHMARK(RefreshWarehouse)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{
+    {"MergeBag", 6, "MergeBagBare"},
+    {"RefreshWarehouse", Limit::Milliseconds{1}},
+};
 
 }  // namespace
 }  // namespace game

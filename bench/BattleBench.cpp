@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "Limits.h"
 #include "Surroundings.h"
 #include "battle/field/AniOnce.h"
 #include "battle/field/Battlefield2D.h"
@@ -69,6 +70,24 @@ ProtocolBuf::Warcorpsinfo_Pb Tireless(const std::vector<int>& ours,
   return lineUps;
 }
 
+/// The longest drawn frame of a chapter's gate, on a client that has shown nothing yet; the later
+/// waves are loaded meanwhile. Below 25 ms.
+void BattleLongestFrame(benchmark::State& state) {
+  for (auto _ : state) {
+    BattleBench bench(true);
+    const auto fight =
+        bench.Begin(Tireless({43, 42, 17, 46, 41}, {}), bench.Hud(), Find<StageInfo>(10106));
+    double longest = 0;
+    while (!fight->Outcome()) {
+      const double start = SecondsOfThisThread();
+      bench.game.Step();
+      longest = std::max(longest, SecondsOfThisThread() - start);
+    }
+    state.SetIterationTime(longest);
+  }
+}
+BENCHMARK(BattleLongestFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
 /// A minute of five against five, unseen: at most 150 ms.
 void BattleMinuteUnseen(benchmark::State& state) {
   BattleBench bench;
@@ -102,24 +121,6 @@ void BattleFrameDrawn(benchmark::State& state) {
 }
 BENCHMARK(BattleFrameDrawn)->Unit(benchmark::kMillisecond)->Iterations(10 * kFramesASecond);
 
-/// The longest drawn frame of a chapter's gate, on a client that has shown nothing yet; the later
-/// waves are loaded meanwhile. Below 25 ms.
-void BattleLongestFrame(benchmark::State& state) {
-  for (auto _ : state) {
-    BattleBench bench(true);
-    const auto fight =
-        bench.Begin(Tireless({43, 42, 17, 46, 41}, {}), bench.Hud(), Find<StageInfo>(10106));
-    double longest = 0;
-    while (!fight->Outcome()) {
-      const double start = SecondsOfThisThread();
-      bench.game.Step();
-      longest = std::max(longest, SecondsOfThisThread() - start);
-    }
-    state.SetIterationTime(longest);
-  }
-}
-BENCHMARK(BattleLongestFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
-
 /// Five walk while five wait: "allocations" must be 0.
 void BattleWalking(benchmark::State& state) {
   BattleBench bench;
@@ -134,6 +135,13 @@ void BattleWalking(benchmark::State& state) {
   state.counters["allocations"] = double(allocations - before);
 }
 BENCHMARK(BattleWalking)->Unit(benchmark::kMicrosecond)->Iterations(100 * kFramesASecond);
+
+const Limits limits{
+    {"BattleLongestFrame", Limit::Milliseconds{25}},
+    {"BattleMinuteUnseen", Limit::Milliseconds{150}},
+    {"BattleFrameDrawn", Limit::Milliseconds{3}},
+    {"BattleWalking", "allocations", 0},
+};
 
 }  // namespace
 }  // namespace game

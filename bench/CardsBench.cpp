@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
 #include "Surroundings.h"
+#include "app/tools/Effects.h"
 #include "cards/bag/SceneCardLibrary.h"
 #include "engine/draw/Drawing.h"
 #include "engine/widgets/scrolling/ScrollView.h"
@@ -15,6 +17,7 @@ namespace {
 /// An engine with the world's tables, and a player with so many cards.
 struct Collector {
   explicit Collector(int count) {
+    AddAppTypes(engine.Types());
     AddUiTypes(engine.Types());
     Screens::All().Add<SceneCardLibrary>();
     const auto generals = GeneralInfoList::GetHandbookList();
@@ -87,6 +90,12 @@ void ScrollCardBag(benchmark::State& state) {
 BENCHMARK(OpenCardBag)->Arg(20)->Arg(1000)->Unit(benchmark::kMillisecond);
 BENCHMARK(ChangeCardTab)->Arg(20)->Arg(1000)->Unit(benchmark::kMillisecond);
 BENCHMARK(ScrollCardBag)->Arg(20)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+const Limits limits{
+    {"OpenCardBag/1000", 3, "OpenCardBag/20"},     {"OpenCardBag/20", Limit::Milliseconds{5}},
+    {"ChangeCardTab/1000", 3, "ChangeCardTab/20"}, {"ChangeCardTab/20", Limit::Milliseconds{5}},
+    {"ScrollCardBag/1000", 3, "ScrollCardBag/20"}, {"ScrollCardBag/20", Limit::Milliseconds{1}},
+};
 
 }  // namespace
 }  // namespace game

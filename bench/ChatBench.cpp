@@ -3,7 +3,9 @@
 
 #include <chrono>
 
+#include "Limits.h"
 #include "Surroundings.h"
+#include "app/tools/Effects.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
@@ -54,6 +56,7 @@ void ChatFlood(benchmark::State& state) {
   constexpr int kLines = 10'000, kSample = 500;
   const Surroundings surroundings;
   Engine engine;
+  AddAppTypes(engine.Types());
   AddUiTypes(engine.Types());
   AddCommonScreens(Screens::All());
   engine.Types().Add<WrapBoxManager>("WrapBox");
@@ -69,10 +72,10 @@ void ChatFlood(benchmark::State& state) {
            lines;
   };
   for (auto _ : state) {
-    state.counters["first frames, us"] = flood(kSample).count();
+    const double first = state.counters["first frames, us"] = flood(kSample).count();
     const double heap = double(mallinfo2().uordblks);
     flood(kLines - 2 * kSample);
-    state.counters["last frames, us"] = flood(kSample).count();
+    state.counters["times slower"] = flood(kSample).count() / first;
     state.counters["bytes grown"] = double(mallinfo2().uordblks) - heap;
   }
   state.counters["rows"] = double(panel.skin()->Below<ChatItemBase>().size());
@@ -81,6 +84,12 @@ void ChatFlood(benchmark::State& state) {
 BENCHMARK(MaskLineBare)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MaskLine)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ChatFlood)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+const Limits limits{
+    {"MaskLine", 15, "MaskLineBare"},
+    {"ChatFlood", "bytes grown", 64 * 1024},
+    {"ChatFlood", "times slower", 1.5},
+};
 
 }  // namespace
 }  // namespace game

@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
 #include "Surroundings.h"
 #include "app/time/TimeMgr.h"
+#include "app/tools/Effects.h"
 #include "engine/skins/Skin.h"
 #include "engine/storage/Resources.h"
 #include "features/country_war/live/CampWarSceneEffect.h"
@@ -15,6 +17,7 @@ constexpr int kLaneFrames = 40;  // a second
 
 struct LaneBench {
   LaneBench() {
+    AddAppTypes(game.Types());
     Resources::SetFolder(InSources("assets"));
     Random().Seed(1);
     field = Skin::Make("Game/CampWar/SceneCampWar", game.UiRoot())->Attach<CampWarSceneEffect>();
@@ -70,6 +73,13 @@ void LaneCommandBurst(benchmark::State& state) {
   state.counters["shown"] = lanes.ShownCount();
 }
 BENCHMARK(LaneCommandBurst)->Unit(benchmark::kMillisecond)->Iterations(500);
+
+const Limits limits{
+    {"LaneFrameDrawn/0", Limit::Milliseconds{3}},
+    {"LaneFrameDrawn/1", Limit::Milliseconds{3}},
+    {"LaneCommandBurst", Limit::Milliseconds{3}},
+    {"LaneCommandBurst", "shown", 30},
+};
 
 }  // namespace
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Allocations.h"
+#include "Limits.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Window.h"
 #include "engine/objects/Engine.h"
@@ -109,6 +110,8 @@ void StillFrame(benchmark::State& state) {
   state.counters["allocations"] = double(taken) / double(frames);
 }
 BENCHMARK(StillFrame)->Unit(benchmark::kMillisecond);
+
+const Limits limits{{"StillFrame", "ratio", 1.5}, {"StillFrame", "allocations", 0}};
 
 }  // namespace
 }  // namespace engine

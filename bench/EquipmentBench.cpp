@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
 #include "Surroundings.h"
+#include "app/tools/Effects.h"
 #include "features/equipment/pieces/PanelNewEquipLib.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -26,6 +28,7 @@ void SortPiecesBare(benchmark::State& state) {
 void OpenEquipmentLibrary(benchmark::State& state) {
   const Surroundings surroundings;
   Engine engine;
+  AddAppTypes(engine.Types());
   AddUiTypes(engine.Types());
   Resupnewequipitem_Pb owned;
   for (int i = 0; i < kOwnedPieces; ++i) {
@@ -44,6 +47,8 @@ void OpenEquipmentLibrary(benchmark::State& state) {
 
 BENCHMARK(SortPiecesBare)->Unit(benchmark::kMicrosecond);
 BENCHMARK(OpenEquipmentLibrary)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{{"OpenEquipmentLibrary", Limit::Milliseconds{5}}};
 
 }  // namespace
 }  // namespace game

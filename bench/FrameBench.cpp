@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
 #include "engine/motion/Clips.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Engine.h"
@@ -46,6 +47,11 @@ void FrameOfPuppets(benchmark::State& state) {
   for (auto _ : state) game.Step();
 }
 BENCHMARK(FrameOfPuppets)->Unit(benchmark::kMillisecond);
+
+const Limits limits{
+    {"MovingFrame", Limit::Milliseconds{1}},
+    {"FrameOfPuppets", Limit::Milliseconds{0.1}},
+};
 
 }  // namespace
 }  // namespace engine

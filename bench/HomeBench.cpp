@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "Limits.h"
 #include "Surroundings.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "cards/model/CardLibraryModel.h"
@@ -41,6 +42,8 @@ void HomeAtRest(benchmark::State& state) {
   state.counters["allocations"] = double(made);
 }
 BENCHMARK(HomeAtRest)->Unit(benchmark::kMicrosecond)->Iterations(400);
+
+const Limits limits{{"HomeAtRest", Limit::Milliseconds{1}}, {"HomeAtRest", "allocations", 0}};
 
 }  // namespace
 }  // namespace game

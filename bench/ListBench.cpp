@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
+#include "app/tools/Effects.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/scrolling/PanelSpring.h"
 #include "support/WrittenAssets.h"
@@ -31,6 +33,7 @@ void ScrollingList(benchmark::State& state) {
       </node>
     </skin>)");
   Engine game;
+  AddAppTypes(game.Types());
   AddUiTypes(game.Types());
   Screen& screen = Skin::Make("List", game.UiRoot())->Attach<Screen>();
   const int count = int(state.range(0));
@@ -53,6 +56,11 @@ void ScrollingList(benchmark::State& state) {
   state.counters["rows a frame"] = double(fills) / double(state.iterations());
 }
 BENCHMARK(ScrollingList)->Arg(20)->Arg(10'000)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{
+    {"ScrollingList/10000", 2, "ScrollingList/20"},
+    {"ScrollingList/10000", "objects", 32},
+};
 
 }  // namespace
 }  // namespace game

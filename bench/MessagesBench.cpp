@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
 
+#include "Limits.h"
 #include "engine/objects/Engine.h"
 #include "net/Reply.h"
 #include "net/ServerLink.h"
@@ -113,6 +114,12 @@ BENCHMARK(DecodeCardsBare)->Unit(benchmark::kMicrosecond);
 BENCHMARK(DecodeAndTellCards)->Unit(benchmark::kMicrosecond);
 BENCHMARK(RequestBare)->Unit(benchmark::kMicrosecond)->UseRealTime();
 BENCHMARK(Request)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+const Limits limits{
+    {"EncodeCards", 1.5, "EncodeCardsBare"},
+    {"DecodeAndTellCards", 1.5, "DecodeCardsBare"},
+    {"Request", 10, "RequestBare"},
+};
 
 }  // namespace
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "Allocations.h"
+#include "Limits.h"
 #include "WideScreen.h"
 #include "engine/skins/Skin.h"
 #include "ui/PanelMgr.h"
@@ -69,6 +70,12 @@ void StillDialog(benchmark::State& state) {
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
 BENCHMARK(StillDialog)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{
+    {"MakeSkin", "ratio", 5},
+    {"OpenDialog", Limit::Milliseconds{5}},
+    {"StillDialog", "allocations", 0},
+};
 
 }  // namespace
 }  // namespace engine

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include "Limits.h"
 #include "Surroundings.h"
 #include "client/Components.h"
-#include "engine/text/Format.h"
 #include "features/star_mansion/field/BattlefieldLot.h"
 #include "features/star_mansion/field/BattlefieldLot3D.h"
 #include "features/star_mansion/model/StarTables.h"
@@ -14,7 +14,6 @@ namespace {
 /// An hour of game time before the star boss, unseen, in which six bosses fall. It may leave no
 /// more than the pool needs for blows that coincide.
 void StarBossForAnHour(benchmark::State& state) {
-  constexpr double kSpareObjects = 50, kSpareBytes = 512 * 1024;
   const Surroundings surroundings;
   Engine engine;
   AddComponents(engine.Types());
@@ -49,17 +48,19 @@ void StarBossForAnHour(benchmark::State& state) {
   for (auto _ : state) {
     for (int round = 0; round < 3; ++round) meetTwoBosses(600);
   }
-  const double bytes = state.counters["bytes grown"] = double(mallinfo2().uordblks) - heap;
-  const double more = state.counters["more objects"] = double(engine.ObjectCount()) - objects;
+  state.counters["bytes grown"] = double(mallinfo2().uordblks) - heap;
+  state.counters["more objects"] = double(engine.ObjectCount()) - objects;
   state.counters["more components"] = double(engine.ComponentCount()) - components;
   state.counters["blows"] = blows;
   if (blows < 3600) state.SkipWithError("the generals did not fight for the whole hour");
-  if (more > kSpareObjects || bytes > kSpareBytes) {
-    state.SkipWithError(Format("it has grown by {0} objects and {1} bytes", more, bytes).c_str());
-  }
   engine.End();
 }
 BENCHMARK(StarBossForAnHour)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+const Limits limits{
+    {"StarBossForAnHour", "more objects", 50},
+    {"StarBossForAnHour", "bytes grown", 512 * 1024},
+};
 
 }  // namespace
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Limits.h"
 #include "support/TemporaryFolder.h"
 
 namespace engine {
@@ -62,6 +63,11 @@ void FirstPictureBare(benchmark::State& state) {
   Run(state, std::string(kBare) + "=1 " + Program().string());
 }
 BENCHMARK(FirstPictureBare)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+const Limits limits{
+    {"FirstPicture", 2.5, "FirstPictureBare"},
+    {"EnterAsVeteran", 5, "FirstPictureBare"},
+};
 
 }  // namespace
 }  // namespace engine

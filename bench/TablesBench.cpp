@@ -3,6 +3,7 @@
 
 #include <pugixml.hpp>
 
+#include "Limits.h"
 #include "app/assets/AssetMgr.h"
 #include "app/tables/Tables.h"
 #include "app/time/Timer.h"
@@ -126,6 +127,12 @@ void ThousandTimers(benchmark::State& state) {
   for (auto _ : state) engine.Step(0.025);
 }
 BENCHMARK(ThousandTimers)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{
+    {"LoadTable", 2, "BareParse"},
+    {"TableLookups", 3, "BareLookups"},
+    {"ThousandTimers", Limit::Milliseconds{0.1}},
+};
 
 }  // namespace
 }  // namespace game

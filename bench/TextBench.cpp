@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "Limits.h"
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Xml.h"
@@ -47,6 +48,8 @@ void ReadTableWithTheBareLibrary(benchmark::State& state) {
   }
 }
 BENCHMARK(ReadTableWithTheBareLibrary)->Unit(benchmark::kMillisecond);
+
+const Limits limits{{"ReadTable", 2.5, "ReadTableWithTheBareLibrary"}};
 
 }  // namespace
 }  // namespace engine

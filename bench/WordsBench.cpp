@@ -1,6 +1,7 @@
 #include <SDL_ttf.h>
 #include <benchmark/benchmark.h>
 
+#include "Limits.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Letters.h"
 #include "engine/objects/Engine.h"
@@ -51,6 +52,11 @@ void LongText(benchmark::State& state) {
   }
 }
 BENCHMARK(LongText);
+
+const Limits limits{
+    {"ChangingLabel", 1.5, "BareFontLibrary"},
+    {"LongText", 15, "BareFontLibrary"},
+};
 
 }  // namespace
 }  // namespace engine

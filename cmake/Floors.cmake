@@ -207,8 +207,11 @@ function(add_benchmarks)
   if(NOT benchmark_FOUND OR NOT sources OR CMAKE_BUILD_TYPE STREQUAL "Debug")
     return()
   endif()
+  # It runs first, since it measures a client that has shown nothing yet.
+  list(PREPEND sources ${CMAKE_SOURCE_DIR}/bench/BattleBench.cpp)
+  list(REMOVE_DUPLICATES sources)
   add_executable(benchmarks EXCLUDE_FROM_ALL ${sources})
-  target_link_libraries(benchmarks PRIVATE client_floor benchmark::benchmark_main PkgConfig::MICROHTTPD)
+  target_link_libraries(benchmarks PRIVATE client_floor benchmark::benchmark PkgConfig::MICROHTTPD)
   target_include_directories(benchmarks PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   use_house_rules(benchmarks toolkit)
   add_dependencies(benchmarks client)  # whose start is measured
