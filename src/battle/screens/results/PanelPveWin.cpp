@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-constexpr TextId kNoFightsLeft{4174};
+constexpr TextId kNoFightsLeft{4174}, kFirstVipLevel{21001};
 
 }  // namespace
 
@@ -72,7 +72,10 @@ void PanelPveWin::PassStage(const Resendwar_Pb& reply) const {
   TellGuide("PassStage", stageId);
   TellGuide("UnlockStage", reply.stage(0));
   UserModel& user = GetModel<UserModel>();
-  if (user.vipLv == 0 && stageId == DBConfig::GetInt("vip1_need_stage")) user.vipLv = 1;
+  if (user.vipLv == 0 && stageId == DBConfig::GetInt("vip1_need_stage")) {
+    user.vipLv = 1;
+    Warn(kFirstVipLevel);
+  }
 }
 
 void PanelPveWin::UpdateReward(const Items& items) {
