@@ -64,7 +64,7 @@ void Player::FightOnLadder() {
   while (HasTime()) {
     int least = INT_MAX;
     std::string rival;
-    for (const Fields& one : Fields::Entries(device.Get(Msg::Reqmultgetcanatk).can_atk())) {
+    for (const TextParts& one : TextParts::Entries(device.Get(Msg::Reqmultgetcanatk).can_atk())) {
       const Lord* lord = realm.cast.Find(one.Text(0));
       const auto guard = realm.rows.Find("DB/mult_sports_npc", one.Int(0));
       const int power = lord ? lord->score : guard ? guard->Int("score") : INT_MAX;
@@ -213,6 +213,7 @@ bool Player::AttackCity() {
       if (!guards.empty() && guards.front()->score > Power()) continue;
       if (!routes[reached[i]].empty())
         Ask(WarMsg::Reqmovetocity_Pb, Format("move_ids: '{0}'", routes[reached[i]]));
+      Pass(10);
       const std::string uid = guards.empty() ? "" : guards.front()->uid;
       if (!Ask(WarMsg::Reqstartwar_Pb, Format("id: {0} dfd_uid: '{1}'", next, uid))) continue;
       return guards.empty() ||

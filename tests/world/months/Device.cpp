@@ -26,8 +26,8 @@ bool Device::Send(MessageServer& server, const Answers& answers, int id, const s
   const HttpAnswer answer =
       server.Serve({.headLength = std::to_string(bytes.size()), .body = bytes + body});
   arrivals = ReadReply(answer.headLengths, answer.body, answers.protocol);
-  return std::ranges::none_of(arrivals,
-                              [](const Arrival& one) { return one.id == Msg::Resreport_Pb; });
+  const int refusal = &server == &war ? WarMsg::Resreport_Pb.id : Msg::Resreport_Pb.id;
+  return std::ranges::count(arrivals, refusal, &Arrival::id) == 0;
 }
 
 }  // namespace game::world

@@ -223,17 +223,26 @@ void Player::Bless() {
 
 /// All that is free, and tenfold draws while he can pay them.
 void Player::Draw() {
-  constexpr int kSeniorBag = 2, kMostDraws = 3, kGoldForRations = 500, kRationsOffer = 2;
+  constexpr int kCommonBag = 1, kCoinsForDraws = 500'000, kSeniorBag = 2, kMostDraws = 3,
+                kGoldForRations = 500, kRationsOffer = 2, kTicketOffer = 4, kSweepTicket = 402,
+                kTicketsADay = 20;
   for (const Row& bag : realm.rows.All("DB/general_card_bag"))
     Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 1 is_serial: 0", bag.Int("id")));
   Ask(Msg::Reqdodraw_Pb, "free: 1 is_serial: 0");
+  // What is left after all growth goes into cards, for souls and stars.
+  while (Coins() > kCoinsForDraws &&
+         Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 0 is_serial: 1", kCommonBag))) {
+    RaiseStars();
+  }
   for (int i = 0; i < kMostDraws; ++i) {
     if (!Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 0 is_serial: 1", kSeniorBag))) break;
     ChooseTeam();
     RaiseStars();
   }
-  if (Gold() > kGoldForRations)
-    Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: 3", kRationsOffer));
+  if (Gold() < kGoldForRations) return;
+  Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: 3", kRationsOffer));
+  if (Has(ItemType::Prop, kSweepTicket) < kTicketsADay)
+    Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: {1}", kTicketOffer, kTicketsADay));
 }
 
 }  // namespace game::world

@@ -1,4 +1,4 @@
-#include "app/text/Fields.h"
+#include "app/text/TextParts.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
@@ -52,7 +52,8 @@ double Player::FoeOf(const Row& stage) const {
 }
 
 void Player::WalkRoad() {
-  while (HasTime()) {
+  constexpr int kTriesAtOnce = 3;
+  for (int lostNow = 0; HasTime() && lostNow < kTriesAtOnce;) {
     const int next = NextStage();
     int& lost = lostWith[Format("stage/{0}", next)];
     if (next == 0 || lost == Power()) return;  // nothing has changed since
@@ -66,26 +67,44 @@ void Player::WalkRoad() {
       OpenStarBoxes(next / 100);
       if (next % 2 == 0) Grow();
     } else {
-      lost = Power();
+      if (++lostNow == kTriesAtOnce) lost = Power();
     }
   }
 }
 
 void Player::OpenStarBoxes(int chapter) {
-  for (const Fields& box :
-       Fields::Entries(realm.rows.Find("DB/chapter", chapter)->Text("reward"), '|', ':')) {
+  for (const TextParts& box :
+       TextParts::Entries(realm.rows.Find("DB/chapter", chapter)->Text("reward"), '|', ':')) {
     Ask(Msg::Reqchapterreward_Pb, Format("id: {0} num: {1}", chapter, box.Int(0)));
   }
 }
 
-/// His last gate as often as it can be fought, then the stage before it.
+/// Gates for their stones; then what brings the most experience for his stamina.
 void Player::Sweep() {
+  constexpr int kElitePerStamina = 2;  // it costs twice as much
   const int last = LastStage();
   std::vector<int> stages{last};
   for (int gate = last / 100 * 100 + 6; gate > 10000; gate -= 100) {
     if (gate <= last && realm.rows.Stage(gate)) stages.insert(stages.end() - 1, gate);
   }
+  std::pair<int, int> best;  // experience, elite stage
+  for (const Row& elite : realm.rows.All("DB/elite_stage")) {
+    if (Note(Format("elite/stars/{0}", elite.Int("id")).c_str()) == 0) continue;
+    for (const ItemData& item : elite.ItemsIn("reward_show")) {
+      if (item.type == ItemType::Exp)
+        best = std::max(best, {item.num / kElitePerStamina, elite.Int("id")});
+    }
+  }
+  for (const ItemData& item : last ? realm.rows.Stage(last)->ItemsIn("reward_show") : Items()) {
+    if (item.type == ItemType::Exp && item.num > best.first) best.second = 0;
+  }
   for (const int stage : stages) {
+    const bool isElite = stage == last && best.second > 0;
+    for (const int times : {5, 1}) {
+      while (isElite &&
+             Ask(Msg::reqelitecommonraid, Format("id: {0} num: {1}", best.second, times)))
+        Pass(5);
+    }
     for (const int times : {10, 5, 1}) {
       while (Ask(Msg::Reqcommonraid_Pb, Format("id: {0} num: {1}", stage, times))) Pass(5);
     }
