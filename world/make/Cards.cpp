@@ -47,7 +47,8 @@ void WriteWorth(const General& general, int quality, MadeRow& row) {
   const int souls = 10 * quality * quality * std::max(general.rarity, 1) / 4;
   const bool isFood = general.id == kExperienceGeneral;
   row("exp", isFood ? ExperienceOfCard(quality) : 100 * quality)("use_coin", 0);
-  row("sell_price", 200 * quality * quality)("need_general_return", 4 * souls);
+  row("sell_price", isFood ? PriceOfExperienceCard(quality) : 200 * quality * quality)(
+      "need_general_return", 4 * souls);
   row("card_return", Format("20:0:{0}|1:0:{1}", souls, 10 * souls));
   row("max_star", 10)("star_exp", 10 * quality);
 }
@@ -83,11 +84,26 @@ void MakeCards(MadeTables& tables) {
   }
 }
 
+int ParPower(const MadeTables& tables, int level) {
+  const std::map<int, General> generals = ReadGenerals(tables);
+  int power = 0;
+  for (const int id : {41, 42, 43, 44, 45}) {
+    const General& general = generals.at(id);
+    const Figures figures(general, QualityFor(level), TalentOf(general.rarity));
+    power += PowerOf(figures.life, figures.attack, figures.defence + figures.magicDefence) +
+             PowerOf(figures.life * Figures::kPerLevel, figures.attack * Figures::kPerLevel) *
+                 (level - 1);
+  }
+  return int(power * ParFactor(level));
+}
+
 void MakeLevels(MadeTables& tables) {
   for (int level = 1; level <= kHighestPlayerLevel; ++level) {
     MadeRow& row = tables.Row("DB/user_lv");
     row("lv", level)("need_exp", PlayerExperience(level));
-    row("max_action", 50 + 2 * level)("get_action", level > 1 ? 10 : 0);
+    // Who comes each third day finds more than who comes each morning.
+    row("max_action", 50 + 2 * level + std::clamp(4 * (level - 10), 0, 80))("get_action",
+                                                                            level > 1 ? 10 : 0);
     row("g_s_num", 60 + level / 5 * 5)("friend_num", 20 + level / 10 * 5);
   }
   for (const int rebirth : {0, 1}) {

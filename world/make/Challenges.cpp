@@ -26,8 +26,8 @@ void MakeEliteStage(const ListLine& part, const ListLine& line, int index, MadeT
                                                                                   chapter);
   row("next_stage", index + 1 < kStagesOfElitePart ? id + 1 : 0)("lv", level);
   row("npc", waves.all)("show_npc", waves.shown)("need_action", kEliteStamina);
-  row("reward_show", Format("3:0:{0}|1:0:{1}|27:{2}:{3}", PlayerExperience(level + 1) / 30,
-                            2 * StagePay(level), kAdvanceStone, (stones + 1) / 2 * mode));
+  row("reward_show", Format("3:0:{0}|1:0:{1}|27:{2}:{3}", mode * mode * RepeatExperience(level),
+                            StagePay(level), kAdvanceStone, (stones + 1) / 2 * mode));
   row("first_reward_show", Format("2:0:{0}|27:{1}:{2}", 50 * mode, kAdvanceStone, stones));
   row("bg_pos", PlaceOnRoad(part, index, kStagesOfElitePart));
 }
@@ -56,7 +56,7 @@ void MakeElitePart(const ListLine& line, MadeTables& tables) {
   for (const auto& [start, end, gold] : kBands) {
     MadeRow& band = tables.Row("DB/elite_rank_reward");
     band("id", id * 100 + start)("part_id", id)("start", start)("end", end)("type", mode);
-    band("reward", Format("2:0:{0}|1:0:{1}", gold * mode, 400 * gold * mode));
+    band("reward", Format("2:0:{0}|1:0:{1}", gold * mode, 200 * gold * mode));
   }
 }
 
@@ -73,7 +73,8 @@ void MakeEliteStages(MadeTables& tables, Foes& foes) {
 }
 
 void MakeTower(MadeTables& tables, Foes& foes) {
-  constexpr int kFirstLevel = 35, kLevelsAFloor = 2, kScoreALevel = 9;
+  constexpr int kFirstLevel = 35, kLevelsAFloor = 4;
+  constexpr double kEnoughToWin = 1.15;  // times par, by the steering figures
   constexpr double kLife = 0.8, kFirstAttack = 0.85, kAttackAFloor = 0.015;  // times par
   constexpr std::string_view kLights[] = {"dusk", "morning", "moon", "snow",
                                           "fire"};  // of places 1 to 5
@@ -91,7 +92,7 @@ void MakeTower(MadeTables& tables, Foes& foes) {
     row("war_bg_pic", line.Int(1))("bg_pic",
                                    std::string(kLights[(line.Int(1) - 1) % std::size(kLights)]));
     row("buff_skill", line.Int(2))("mem", Joined(guards, ':'))("show_mem", Joined(guards, ':'));
-    row("recommend_score", level * level * kScoreALevel / 100 * 100);
+    row("recommend_score", int(ParPower(tables, level) * kEnoughToWin) / 100 * 100);
     row("reward", Format("37:0:{0}|1:0:{1}", 20 + 5 * floor, StagePay(level) / 2));
     row("first_reward", Format("2:0:{0}|37:0:{1}", floor % 4 ? 30 : 100, 50 * floor));
   }

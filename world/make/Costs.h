@@ -8,15 +8,32 @@ inline constexpr int kAdvanceStone = 701, kManual = 601;
 /// The general whose cards are food, in the qualities 3, 5 and 7.
 inline constexpr int kExperienceGeneral = 90;
 
-constexpr int StagePay(int level) { return 200 * level; }
-constexpr int SmallStepPrice(int level) { return StagePay(level) / 2; }
-constexpr int AdvancePrice(int level) { return StagePay(level) * 5; }
+// Up to this level a player is paid for each stage what two small steps of growth cost. Later the
+// pay grows slower and the prices faster, so that coins keep a use for months.
+inline constexpr int kLastEasyLevel = 20;
+constexpr int StagePay(int level) {
+  return level <= kLastEasyLevel ? 200 * level
+                                 : 200 * kLastEasyLevel + 50 * (level - kLastEasyLevel);
+}
+constexpr int SmallStepPrice(int level) {
+  return level <= kLastEasyLevel ? 100 * level : 100 * level * level / kLastEasyLevel;
+}
+constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
 constexpr int AdvanceStones(int quality) { return quality; }
 
 /// The experience that leads from the level below to this one.
-constexpr int PlayerExperience(int level) { return level < 2 ? 0 : 25 * (level - 1) * (level + 2); }
+constexpr int PlayerExperience(int level) {
+  constexpr int kSteepFrom = 65;
+  const int usual = level < 2 ? 0 : 25 * (level - 1) * (level + 2);
+  return level <= kSteepFrom ? usual : usual + usual / 15 * (level - kSteepFrom);
+}
+/// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
+/// so this has to stay well below half a level.
+constexpr int RepeatExperience(int level) { return PlayerExperience(level + 1) / 26; }
 constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }
 /// What feeding an experience card brings.
 constexpr int ExperienceOfCard(int quality) { return 500 << (quality - 3); }
+/// ...and selling it: nobody sells his training.
+constexpr int PriceOfExperienceCard(int quality) { return ExperienceOfCard(quality) / 10; }
 
 }  // namespace game::world

@@ -6,6 +6,8 @@ namespace game::world {
 
 /// "general_card_QUALITY" and "quality_list", from "general_list".
 void MakeCards(MadeTables& tables);
+/// The power of five generals at par.
+int ParPower(const MadeTables& tables, int level);
 /// "user_lv" and "general_card_lv".
 void MakeLevels(MadeTables& tables);
 /// What improves a card: its own equipment, skill levels, stars and the rebirth.

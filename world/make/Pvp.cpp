@@ -19,6 +19,7 @@ std::vector<int> TeamAt(int level, double strength, const std::vector<int>& gene
 }
 
 void MakeLadderTier(int tier, MadeTables& tables, Foes& foes) {
+  constexpr int kCredits[] = {0, 30, 300, 900, 1800, 3000};  // as in "mult_sports_lv"
   constexpr const char* kGuards[] = {"守擂力士", "守擂军师", "守擂神射"};
   const std::vector<int> teams[] = {{74, 29, 25, 6, 63}, {51, 19, 3, 2, 57}, {46, 52, 11, 18, 20}};
   const int level = 30 + 5 * tier;
@@ -27,29 +28,34 @@ void MakeLadderTier(int tier, MadeTables& tables, Foes& foes) {
     npc("id", tier * 10 + i + 1)("name", kGuards[i])("type", 1)("s_lv", tier)("lv", level);
     npc("pic", teams[i].front())("pic_qua", QualityFor(level))(
         "mem", Joined(TeamAt(level, 0.9, teams[i], foes)));
-    npc("score", level * level * 17 + 120 * i)("credit", 15 * tier * (tier - 1) + 5 * (i + 1));
+    npc("score", level * level * 17 + 120 * i)("credit", kCredits[tier - 1] + 5 * (i + 1));
     npc("goddess_id", tier > 1 ? i + 1 : 0)("goddess_star", tier - 1);
   }
-  constexpr struct {
+  // The last of a tier earns what the first of the tier below does.
+  const struct {
     int best, worst, honor;
-  } kBands[] = {{1, 1, 100}, {2, 2, 80}, {3, 3, 60}, {4, 50, 40}};
+  } kBands[] = {
+      {1, 1, 40 * tier + 40}, {2, 2, 40 * tier + 30}, {3, 3, 40 * tier + 20}, {4, 50, 40 * tier}};
   for (const auto& [best, worst, honor] : kBands) {
     MadeRow& band = tables.Row("DB/mult_sports_reward");
     band("id", tier)("min_rank", worst)("max_rank", best)("show_type", 1);
-    band("reward", Format("32:1:{0}|1:0:{1}", honor * tier, 100 * honor * tier));
+    band("reward", Format("32:1:{0}|1:0:{1}", honor, 100 * honor));
   }
 }
 
 void MakeWorldBosses(MadeTables& tables, Foes& foes) {
-  constexpr double kLife = 10, kAttack = 1.6;  // times par
+  constexpr double kLife = 20, kAttack = 1.6;  // times par
+  constexpr int kFirstLevel = 20, kLastLevel = 100, kLevelsApart = 10;
   constexpr struct {
     const char* name;
-    int general, level, ground;
-  } kBosses[] = {{"汜水猛将 华雄", 74, 22, 1},
-                 {"天公将军 张角", 208, 40, 3},
-                 {"西凉魔王 董卓", 10, 62, 7},
-                 {"无双飞将 吕布", 61, 80, 1}};
-  for (int id = 0; const auto& [name, general, level, ground] : kBosses) {
+    int general, ground;
+  } kBosses[] = {{"汜水猛将 华雄", 74, 1},
+                 {"天公将军 张角", 208, 3},
+                 {"西凉魔王 董卓", 10, 7},
+                 {"无双飞将 吕布", 61, 1}};
+  int id = 0;
+  for (int level = kFirstLevel; level <= kLastLevel; level += kLevelsApart) {
+    const auto& [name, general, ground] = kBosses[size_t(id) % std::size(kBosses)];
     MadeRow& boss = tables.Row("DB/boss");
     boss("id", ++id)("name", name)("rand", 1)("bg_id", ground);
     boss("npc", foes.Numbered(kPvpBlock, {general, level, kLife, kAttack, 150, true}));

@@ -62,18 +62,20 @@ std::string ExperienceCards(int experience) {
   return Format("10:{0}:{1}", CardId(kExperienceGeneral, quality), count);
 }
 
-/// A first clear brings the player and his line-up from one level to the next; a repeat a quarter.
+/// A first clear brings the line-up from one level to the next, and up to level 20 the player too.
+/// Then it brings him a quarter of the way, so that the road takes days.
 void WriteRewards(double from, double to, bool isGate, const std::string& gifts, MadeRow& row) {
   const auto gained = [&](int (*needed)(int)) {
     return ExperienceUpTo(to, needed) - ExperienceUpTo(from, needed);
   };
   const int level = int(from), experience = gained(PlayerExperience);
-  std::string always = Format("1:0:{0}|12:{1}:{2}", StagePay(level), kManual, 1 + level / 10);
+  std::string always = Format("1:0:{0}|12:{1}:{2}", StagePay(level), kManual, 1 + level / 20);
   std::string first = Format("2:0:{0}|{1}", kFirstClearGold,
                              ExperienceCards(kCardsInLineUp * gained(CardExperience)));
   if (experience > 0) {
-    always = Format("3:0:{0}|", experience / 4) + always;
-    first += Format("|3:0:{0}", experience - experience / 4);
+    const int repeat = std::min(RepeatExperience(level), experience);
+    always = Format("3:0:{0}|", repeat) + always;
+    first += Format("|3:0:{0}", std::max(experience / (to <= kLastEasyLevel ? 1 : 4) - repeat, 0));
   }
   if (isGate) {
     const int stones = AdvanceStones(QualityFor(level));

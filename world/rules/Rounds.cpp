@@ -14,6 +14,8 @@ std::vector<Row> RunningActivities(const Visit& visit) {
   constexpr int kUsualLevel = 20;
   std::vector<Row> running;
   for (const Row& event : visit.realm.rows.All("DB/activity")) {
+    const int every = std::max(event.Int("every"), 1);
+    if (visit.DaysOpen() / 7 % every != 0) continue;
     const int level = event.Text("need_lv").empty() ? kUsualLevel : event.Int("need_lv");
     if (visit.Level() >= level) running.push_back(event);
   }

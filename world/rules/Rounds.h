@@ -3,8 +3,8 @@
 
 // Events run in rounds of seven days from the zone's opening, without a gap. Each feature lists its
 // own in world/tables/DB/activity/: `a_id`, `name`, `content`, `value`, and if it needs them `pic`,
-// `need_lv` (20 unless given; the veteran has all) and `extra_days` (added to the end that is
-// told).
+// `need_lv` (20 unless given; the veteran has all), `every` (3 for one that runs in each third
+// round only, from the first on) and `extra_days` (added to the end that is told).
 namespace game::world {
 
 struct Round {

@@ -90,7 +90,12 @@ void Player::Feed() {
       const auto card = CardOf(record);
       if (card && card->lv() < Level() && (!weakest || card->lv() < weakest->lv())) weakest = card;
     }
-    if (!weakest) break;
+    if (!weakest) {
+      std::string sold;
+      for (const Card& card : food) sold += Format(" sell: {0}", card.id());
+      Ask(Msg::Reqsellbag_Pb, sold);
+      return;
+    }
     std::string eaten;
     for (int i = 0; i < 5 && !food.empty(); ++i, food.pop_back())
       eaten += Format(" use_ids: {0}", food.back().id());

@@ -154,6 +154,7 @@ void Player::FightElite() {
 
 /// Up to where he was, and further.
 void Player::ClimbTower() {
+  constexpr double kEnoughForTower = 1.15;  // times par
   Ask(Msg::Reqreseteightbattleformationinfo);
   Ask(Msg::Reqeightbattleformationcommonraid_Pb);
   while (HasTime()) {
@@ -163,7 +164,7 @@ void Player::ClimbTower() {
     if (!row || lost == Power() ||
         !Ask(Msg::ReqEightbattleformationStartWar, Format("id: {0} uid: ''", floor)))
       return;
-    if (!Wins(row->Int("recommend_score"))) {
+    if (!Wins(row->Int("recommend_score") / kEnoughForTower)) {
       lost = Power();
       return;
     }

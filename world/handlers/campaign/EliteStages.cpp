@@ -265,8 +265,10 @@ void TellEliteRanking(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::resgeteliterank, answer);
 }
 
-/// Each day's end mails him the reward of his place in each part where he has a star.
+/// Each day's end mails him the rewards of his places in all parts where he has a star.
 void PayEliteRanks(Visit& visit) {
+  Items rewards;
+  std::string places;
   for (const Row& part : visit.realm.rows.All("DB/elite_part")) {
     if (EliteLedger(visit).StarsOf(OfElitePart(part.Int("id"), visit)) == 0) continue;
     const std::vector<Ranked> ranking = EliteRanking(part.Int("id"), visit);
@@ -275,12 +277,13 @@ void PayEliteRanks(Visit& visit) {
       if (band.Int("part_id") != part.Int("id") || rank < band.Int("start") ||
           rank > band.Int("end"))
         continue;
-      const std::string name = part.Text("name");
-      SendMail(visit, name + "星榜奖励",
-               engine::Format("昨日{0}的星榜上，主公名列第{1}，奖励随信奉上。", name, rank),
-               band.ItemsIn("reward"));
+      rewards = Summed(rewards, band.ItemsIn("reward"));
+      places += engine::Format("{0}{1}第{2}", places.empty() ? "" : "、", part.Text("name"), rank);
     }
   }
+  if (rewards.empty()) return;
+  SendMail(visit, "星榜奖励", engine::Format("昨日的星榜上，主公名列{0}，奖励随信奉上。", places),
+           rewards);
 }
 
 /// The veteran has cleared the first four stages of each elite part, and two in the first of hell.

@@ -124,7 +124,11 @@ Items DropsOf(const Row& stage, Visit& visit) {
   const bool isDoubled = KindOfChapter(stage.Int("chapter"), visit) == kNormalChapter &&
                          RunningActivity(visit, kDoubleRewardEvent) &&
                          visit.Level() >= visit.realm.rows.Setting("pve_double_reward_need_lv");
-  return Times(stage.ItemsIn("reward_show"), isDoubled ? 2 : 1);
+  Items drops = stage.ItemsIn("reward_show");
+  for (ItemData& drop : drops) {
+    if (isDoubled && drop.type != ItemType::Exp) drop.num *= 2;
+  }
+  return drops;
 }
 
 using StartReply = ReplyId<GameServer, Resstartwar_Pb>;

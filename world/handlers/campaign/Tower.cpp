@@ -28,7 +28,7 @@ int FreeTowerResets(Visit& visit) { return std::max(kFreeTowerResets - TowerRese
 std::vector<Ranked> Climbers(Visit& visit) {
   const int firstLevel = visit.realm.rows.Setting("unlock_tower_need_lv");
   auto ranking = visit.realm.cast.Ranking(
-      [=](const Lord& lord) { return std::max((lord.level - firstLevel) / 2, 0); },
+      [=](const Lord& lord) { return std::max((lord.level - firstLevel) / 4, 0); },
       BestFloor(visit));
   std::erase_if(ranking, [](const Ranked& place) { return place.value == 0; });
   return ranking;

@@ -10,6 +10,7 @@ constexpr Report kGiftIsEmpty{2628};
 
 constexpr int kLuckyShares = 1, kLastShareWaits = kHour;
 constexpr size_t kLongestGiftWords = 20;
+constexpr int kGiftsRemembered = 30;
 
 /// A gift of the guild, in one note: "sender|pack|time|words", and one for those who took a share.
 struct GuildGift {
@@ -75,10 +76,9 @@ GuildGift GiftByNow(int id, Visit& visit) {
 
 /// Returns the latest gifts, the newest first.
 std::vector<GuildGift> RecentGifts(Visit& visit) {
-  constexpr int kRemembered = 30;
   const int last = visit.role.notes.Number("member/lastGift");
   std::vector<GuildGift> gifts;
-  for (int id = last; id > std::max(last - kRemembered, 0); --id) {
+  for (int id = last; id > std::max(last - kGiftsRemembered, 0); --id) {
     if (GuildGift gift = GiftByNow(id, visit); gift.shares > 0) gifts.push_back(std::move(gift));
   }
   return gifts;
@@ -96,6 +96,9 @@ void AddGift(const std::string& sender, int pack, const std::string& words, Visi
   const int id = ++visit.role.notes.Number("member/lastGift");
   visit.role.notes.Text(Format("guild/gift/{0}", id)) =
       Format("{0}|{1}|{2}|{3}", sender, pack, visit.Now(), words);
+  const std::string forgotten = GuildGift(id - kGiftsRemembered, visit).Note();
+  visit.role.notes.Text(forgotten).clear();
+  visit.role.notes.Text(forgotten + "/takers").clear();
   GiftByNow(id, visit);
 }
 

@@ -14,13 +14,17 @@ constexpr Report kPaidAllSalaries{2620}, kMemberLevelIsTooLow{2621};
 
 constexpr int kFirstSalaryPrice = 100, kSalaryPriceStep = 50, kMembersWhoPay = 2;
 
-std::string PaymentsNote(int day) { return Format("guild/payments/{0}", day); }
+constexpr std::string_view kPayments = "guild/payments/";
+std::string PaymentsNote(int day) { return Format("{0}{1}", kPayments, day); }
 
 int PriceOfSalary(Visit& visit) {
   return kFirstSalaryPrice + kSalaryPriceStep * visit.role.today.Number("member/salaries");
 }
 
 void CountSalary(const std::string& payer, int moment, Visit& visit) {
+  std::erase_if(visit.role.notes.numbers, [&](const auto& note) {
+    return note.first.starts_with(kPayments) && note.first < PaymentsNote(DayOf(moment) - 1);
+  });
   ++visit.role.notes.Number(PaymentsNote(DayOf(moment)));
   Salarieslog& entry =
       AddNewest(*visit.role.game.Change(Msg::Requnionsendsalarieslog_Pb).mutable_salarieslog());

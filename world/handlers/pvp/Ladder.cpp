@@ -20,6 +20,7 @@ constexpr const char *kTiers = "DB/mult_sports_lv", *kLadderNpcs = "DB/mult_spor
 constexpr const char* kLadderLog = "ladder/log";
 constexpr const char* kPlatform = "本服";
 constexpr int kCreditOfWin = 15, kCreditOfLoss = 5, kHonorOfWin = 20, kFightsToDecide = 2;
+constexpr int kSpanOfHighest = 2500;  // credit, from the last lord of the highest tier to the first
 constexpr int kNewRivalsPrice = 10, kAttemptPrice = 20, kLadderPage = 10, kBestListed = 10;
 
 /// The player on the ladder.
@@ -37,7 +38,7 @@ class Climber {
   int CreditOf(const Lord& lord) const {
     const int tier = LadderTierOf(lord, visit);
     const int placeInTier = LadderPlaceOf(lord, visit) - (kLadderTiers - tier) * kLordsOfTier;
-    const int span = tier < kLadderTiers ? CreditFor(tier + 1) - CreditFor(tier) : 300;
+    const int span = tier < kLadderTiers ? CreditFor(tier + 1) - CreditFor(tier) : kSpanOfHighest;
     return CreditFor(tier) + span * kLordsOfTier / (kLordsOfTier + placeInTier);
   }
 

@@ -4,8 +4,8 @@
 #include "world/rules/Mail.h"
 #include "world/rules/Vip.h"
 
-// The boss keeps his wounds. The lords take a hundredth of his life each hour; when he falls, the
-// next one comes. Damage, ranking and inspiration begin anew each day.
+// The boss keeps his wounds. The lords take a hundredth of his life each hour; when he falls, one
+// comes who suits the player's level. Damage, ranking and inspiration begin anew each day.
 
 namespace game::world {
 namespace {
@@ -15,21 +15,19 @@ using namespace ProtocolBuf;
 constexpr Report kBossHasFallen{2709}, kInspiredEnough{2710};
 constexpr const char *kBossDamage = "boss/damage", *kBossBonus = "boss/bonus";
 constexpr const char *kBossFights = "boss/fights", *kBossRank = "boss/rank";
-constexpr const char* kBossFought = "boss/fought";  // the level of the one whom he is fighting
+constexpr const char* kBossFought = "boss/fought";  // the number of the one whom he is fighting
 constexpr int kLevelForBoss = 15;
 
-/// The boss who stands now. His level counts those before him.
+/// The boss who stands now. He was chosen by the player's level.
 class WorldBoss {
  public:
   explicit WorldBoss(Visit& visit) : visit(visit) {
-    constexpr int kLevelsABoss = 25;
-    if (level == 0) Raise(1 + visit.Level() / kLevelsABoss);
-    if (Life() <= 0) Raise(level + 1);
+    if (kind == 0 || Life() <= 0) Raise();
   }
 
-  Row Kind() const {
-    const std::vector<Row>& all = visit.realm.rows.All("DB/boss");
-    return all[std::min(size_t(level), all.size()) - 1];
+  Row Kind() const { return visit.realm.rows.Find("DB/boss", kind).value(); }
+  int LevelOf(const Row& boss) const {
+    return visit.realm.rows.Npc(boss.Int("npc")).value().Int("lv");
   }
   int FullLife() const { return visit.realm.rows.Npc(Kind().Int("npc")).value().Int("red"); }
   int64_t Life() const {
@@ -39,13 +37,17 @@ class WorldBoss {
   }
 
   Visit& visit;
-  int& level = visit.role.notes.Number("boss/level");
+  int& number = visit.role.notes.Number("boss/number");  // counts those before him
+  int& kind = visit.role.notes.Number("boss/kind");
   int& wounds = visit.role.notes.Number("boss/wounds");  // by the player
   int& since = visit.role.notes.Number("boss/since");
 
  private:
-  void Raise(int next) {
-    level = next;
+  void Raise() {
+    ++number;
+    for (const Row& boss : visit.realm.rows.All("DB/boss")) {
+      if (kind == 0 || LevelOf(boss) <= visit.Level()) kind = boss.Int("id");
+    }
     wounds = 0;
     since = visit.Now();
   }
@@ -98,7 +100,7 @@ void TellOwnPart(Visit& visit) {
 void TellBoss(Visit& visit) {
   const WorldBoss boss(visit);
   Resgetbossinfo_Pb answer;
-  answer.set_lv(boss.level);
+  answer.set_lv(boss.LevelOf(boss.Kind()));
   answer.set_cur_boss(boss.Kind().Int("id"));
   answer.set_exp(boss.Life());
   answer.set_max_exp(boss.FullLife());
@@ -130,27 +132,28 @@ void StartBossFight(const Reqstartboss_Pb& asked, Visit& visit) {
     return;
   ++visit.role.today.Number(kBossFights);
   const WorldBoss boss(visit);
-  visit.role.notes.Number(kBossFought) = boss.level;
+  visit.role.notes.Number(kBossFought) = boss.number;
   Resstartboss_Pb answer;
   answer.set_boss(boss.Kind().Int("id"));
-  answer.set_lv(boss.level);
+  answer.set_lv(boss.LevelOf(boss.Kind()));
   answer.set_add(visit.role.today.Number(kBossBonus));
   *answer.mutable_warcorpsinfo_pb() = Fight(ours);
   visit.Answer(Msg::Resstartboss_Pb, answer);
 }
 
 void EndBossFight(const Reqendboss_Pb& asked, Visit& visit) {
-  constexpr int kDamageACoin = 10, kCoinsAtLeast = 2000, kGoldForLastBlow = 100;
+  constexpr int kDamageACoin = 20, kCoinsAtLeast = 2000, kCoinsALevel = 300, kGoldForLastBlow = 50;
   const int fought = std::exchange(visit.role.notes.Number(kBossFought), 0);
   if (fought == 0) return visit.Refuse(kNoFightIsOn);
   const WorldBoss boss(visit);
-  if (fought != boss.level) return visit.Refuse(kBossHasFallen);
+  if (fought != boss.number) return visit.Refuse(kBossHasFallen);
   const int damage = std::clamp(asked.damage(), 0, boss.FullLife());
   boss.wounds += damage;
   visit.role.today.Number(kBossDamage) += damage;
   visit.role.notes.Number(kBossRank) = OwnBossRank(visit);
   CountDeed(Deed::BossFight, visit);
-  Items spoils{{ItemType::Coin, 0, kCoinsAtLeast + damage / kDamageACoin}};
+  const int coins = std::min(damage / kDamageACoin, kCoinsALevel * visit.Level());
+  Items spoils{{ItemType::Coin, 0, kCoinsAtLeast + coins}};
   if (boss.Life() <= 0) spoils.emplace_back(ItemType::Gold, 0, kGoldForLastBlow);
   visit.Give(spoils);
   Resendboss_Pb answer;

@@ -48,8 +48,10 @@ struct Hunt {
     Words("fighters").clear();
   }
 
-  /// The guards suit the level at which he first met them.
-  int GuardLevel() const { return Note("level") ? Note("level") : Note("level") = visit.Level(); }
+  /// The guards suit the strength with which he first met them.
+  int GuardLevel() const {
+    return Note("level") ? Note("level") : Note("level") = FittingLevel(visit);
+  }
   /// Returns the guards of a fort, or nothing if a lord holds it.
   std::optional<Row> Team() const {
     std::optional<Row> fittest;

@@ -24,7 +24,7 @@ struct Contender {
   int country, fights, wins, lives, feats;
 };
 
-/// The player and the lords nearest to his level, by their feats. Each of them has fought once.
+/// The player and the lords who suit his strength, by their feats. Each of them has fought once.
 std::vector<Contender> Contenders(const Visit& visit) {
   const Notes& today = visit.role.today;
   const int fights = today.Number(kJzFights), wins = today.Number(kJzWins);
@@ -32,7 +32,7 @@ std::vector<Contender> Contenders(const Visit& visit) {
                               today.Number(kJzFeats)}};
   const Cast& cast = visit.realm.cast;
   std::map<int, int> sent;
-  for (const Lord* lord : cast.Near(visit.Level(), int(cast.Lords().size()))) {
+  for (const Lord* lord : cast.Near(FittingLevel(visit), int(cast.Lords().size()))) {
     if (++sent[lord->country] > kLordsACountry) continue;
     const int won = sent[lord->country] % 2;
     all.push_back({lord, lord->country, 1, won,

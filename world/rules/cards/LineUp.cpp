@@ -62,6 +62,17 @@ Side SideOf(const Visit& visit, const Lord& lord) {
   return side;
 }
 
+int FittingLevel(const Visit& visit) {
+  const int power = SideOf(visit).power.score;
+  const std::vector<Lord>& lords = visit.realm.cast.Lords();
+  if (lords.back().score <= power) return visit.Level();
+  int level = 1;
+  for (const Lord& lord : lords) {
+    if (lord.score <= power) level = std::max(level, lord.level);
+  }
+  return std::min(level, visit.Level());
+}
+
 Warcorpsinfo_Pb Fight(const Side& attacker, const std::optional<Side>& defender,
                       const Generalinfo_Pb* helper) {
   Warcorpsinfo_Pb fight;

@@ -34,6 +34,10 @@ Side SideOf(const Visit& visit, std::span<const int> records);
 /// A lord's five par cards, led by his favourite.
 Side SideOf(const Visit& visit, const Lord& lord);
 
+/// The level of the strongest lord whom his line-up outweighs, and never more than his own: foes of
+/// this level suit him.
+int FittingLevel(const Visit& visit);
+
 /// Without a defender the client takes the foes from its tables. A helper is a friend's general.
 ProtocolBuf::Warcorpsinfo_Pb Fight(const Side& attacker, const std::optional<Side>& defender = {},
                                    const ProtocolBuf::Generalinfo_Pb* helper = nullptr);
