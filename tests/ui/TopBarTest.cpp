@@ -128,7 +128,7 @@ TEST_F(TopBarTest, NumbersSayHowMuchThingsRoseOrFell) {
     number.SetNumber(value);
     const Ref<Label> label = tip->Find("Number")->Get<Label>();
     EXPECT_EQ(label->Text(), text);
-    EXPECT_EQ(tip->Find("bg")->Get<Sprite>()->Width(), label->Width() + 40);
+    EXPECT_EQ(tip->Find("bg")->Get<Sprite>()->Width(), label->Width() + 26);
   }
 }
 
