@@ -282,7 +282,7 @@ void PayEliteRanks(Visit& visit) {
     }
   }
   if (rewards.empty()) return;
-  SendMail(visit, "星榜奖励", engine::Format("昨日的星榜上，主公名列{0}，奖励随信奉上。", places),
+  SendMail(visit, "星榜奖励", engine::Format("昨日的星榜，主公位居{0}，奖励随信奉上。", places),
            rewards);
 }
 
