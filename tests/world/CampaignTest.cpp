@@ -1,6 +1,11 @@
+#include <gmock/gmock.h>
+
 #include "net/messages/Campaign.pb.h"
+#include "net/messages/Exploration.pb.h"
+#include "net/messages/Shops.pb.h"
 #include "world/RealmTest.h"
 #include "world/handlers/campaign/Campaign.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
 namespace {
@@ -67,6 +72,50 @@ TEST_F(CampaignTest, NothingIsPaidTwice) {
   EXPECT_EQ(Box(visit.role, 101, 12), HadAlready);
   EXPECT_EQ(Box(visit.role, 101, 18), NotEarnedYet);
   EXPECT_EQ(visit.Has(ItemType::Gold), gold + 150);
+}
+
+TEST_F(CampaignTest, AMailTellsOfTheStarBoxesBehindAGate) {
+  Visit visit = Begin();
+  const size_t before = MailsOf(visit).size();
+  for (int win = 0; win < 2; ++win) {
+    ASSERT_FALSE(Start(visit.role, 10206) || End(visit.role, 10206));
+  }
+  ASSERT_EQ(MailsOf(visit).size(), before + 1);
+  EXPECT_THAT(MailsOf(visit)[0].text, testing::HasSubstr("2个星级宝箱没有打开，共藏有250元宝"));
+}
+
+TEST_F(CampaignTest, ThePhysicianLetsGoWhenHisOnlyPatientHasLeft) {
+  Visit visit = Begin("s2");
+  const int wounded = visit.GiveCard(42002), fit = visit.GiveCard(43002);
+  auto& run = visit.role.game.Change(Msg::Reqgetuserbattle_Pb);
+  run.set_status(1);
+  run.set_b_w_id(111);
+  run.set_way("1:113:0:0|5:117:4:8");
+  for (const int record : {wounded, fit}) {
+    Battlemem& member = *visit.role.game.Change(Msg::Reqgetbattlemem_Pb).add_battlemem();
+    member.set_card_id(record);
+    member.set_red(record == wounded ? 5000 : 10000);
+    member.set_blue(0);
+    member.set_is_use(1);
+  }
+  const auto look = [&] {
+    EXPECT_FALSE(Refusal(visit.role, Msg::Reqgetbattlemem_Pb));
+    return visit.role.game.Read(Msg::Reqgetuserbattle_Pb).way();
+  };
+  EXPECT_EQ(look(), "1:113:0:0|5:117:4:8");
+  ASSERT_TRUE(visit.TakeCard(wounded));
+  EXPECT_EQ(look(), "1:113:0:0|5:117:2:8");
+  EXPECT_EQ(visit.role.game.Read(Msg::Reqgetbattlemem_Pb).battlemem_size(), 1);
+}
+
+TEST_F(CampaignTest, TheTowerCallsNobodyBeforeItOpens) {
+  for (const auto& [zone, resets] : {std::pair("s3", 0), {"s2", 1}}) {
+    Visit visit = Begin(zone);
+    EXPECT_FALSE(Refusal(visit.role, Msg::Reqgetresetnum_Pb));
+    Resgetresetnum_Pb told;
+    ASSERT_TRUE(told.ParseFromString(reply));
+    EXPECT_EQ(told.reset_num(), resets) << zone;
+  }
 }
 
 TEST_F(CampaignTest, TheFirstOnAStageGetsBothRewards) {

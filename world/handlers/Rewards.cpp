@@ -2,6 +2,7 @@
 // rewards/.
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/campaign/Campaign.h"
+#include "world/handlers/home/Home.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 
 namespace game::world {
@@ -43,6 +44,7 @@ void LightHomeDots(Visit& visit) {
   main.set_buy_coin_hints(HasLuckyCatReward(visit));
   main.set_sign_hints(HasSignReward(visit));
   main.set_achi_hints(AchievementsWaiting(visit));
+  main.set_goddess_hints(CanRaiseGoddess(visit));
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "net/messages/Social.pb.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserModel.h"
-#include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 #include "ui/tips/Tips.h"
 
 namespace game {
@@ -92,7 +92,7 @@ void LogicMail::TakeAttachments(const Items& items, const Reqgetaffix_Pb& asked)
     return models.RefreshUI.Raise(MailChange::TakeFailed, 0);
   }
   CreditPlayer(items);
-  ShowRewards(items);
+  ShowRewardsInARow(items);
   if (OneKeyGetAttach) models.RefreshUI.Raise(MailChange::TakenInSeries, asked.id());
   if (MailModel* mail = models.GetMailById(asked.id())) {
     models.RemoveAttachment(*mail, asked.pos() == kAllOnTheWire ? kAllAttachments : asked.pos());

@@ -8,6 +8,8 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Rewards.pb.h"
+#include "net/messages/Shops.pb.h"
+#include "player/model/UserHintModel.h"
 #include "player/model/UserModel.h"
 #include "ui/tips/Tips.h"
 
@@ -70,6 +72,13 @@ void LogicPay::Take(const Resafterpay_Pb& state) {
   }
   StopReceivePay();
   onArrived.Raise();
+  // What the payment has earned waits in the reward hub.
+  server.Ask(Msg::Reqgetactivityhints_Pb, [](const Resgetactivityhints_Pb& dots) {
+    UserHintModel& hints = GetModel<UserHintModel>();
+    if (dots.one_pay() == 1) hints.Set(hintOncePay, true);
+    if (dots.count_pay() == 1) hints.Set(hintTotalPay, true);
+    if (dots.sale_pay() == 1) hints.Set(hintPayRebate, true);
+  });
 }
 
 void LogicPay::StartReceivePay() {

@@ -2,14 +2,20 @@
 
 #include "app/log/Debugger.h"
 #include "app/sound/SoundMgr.h"
+#include "app/text/Summed.h"
 #include "ui/PanelMgr.h"
 #include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 
 namespace game {
 
 Ref<PanelCommonReward> ShowRewards(Items items) {
   const Ref<PanelBase> panel = Open(PanelName::PanelCommonReward, std::move(items));
   return panel ? panel->Get<PanelCommonReward>() : Ref<PanelCommonReward>();
+}
+
+void ShowRewardsInARow(Items items) {
+  Open(PanelName::PanelCommonReward, std::move(items), 0.f, std::string(), true);
 }
 
 void PanelCommonReward::OnInitDone() {
@@ -22,10 +28,13 @@ void PanelCommonReward::OnInitDone() {
 void PanelCommonReward::OnSetArgs(const Args& args) {
   ++shows;
   closing.Cancel();
+  const bool isQuestion = onClickTrueDelegate || onClickFalseDelegate;
+  const Items unread = args.Bool(3) && !isQuestion ? std::move(items) : Items();
   // What stood here unanswered ends unconfirmed, so that no click on the new items confirms it.
   onClickTrueDelegate = nullptr;
   const auto unconfirmed = std::exchange(onClickFalseDelegate, nullptr);
   items = args.Holds<Items>(0) ? args.Value<Items>(0) : Items();
+  if (!unread.empty()) items = Summed(unread, items);
   if (!args.Holds<Items>(0))
     Debugger::LogError(args.Has(0) ? "必须输入ItemData类型List" : "未传入奖励数据");
   timeSpan = args.Float(1);
@@ -94,6 +103,7 @@ void PanelCommonReward::Close() {
 
 void PanelCommonReward::OnHideFront() {
   closing.Cancel();
+  items.clear();  // they have been read
   onClickTrueDelegate = onClickFalseDelegate = nullptr;
 }
 

@@ -6,8 +6,8 @@
 #include "world/handlers/campaign/Ledger.h"
 #include "world/rules/lords/Cast.h"
 
-// The board of first clears. The lords keep pace with the player's level, but leave the last
-// chapter to him.
+// The board of first clears. The lords are a chapter ahead of the player, so that he sees early
+// which gates are taken, but leave the last one to him.
 namespace game::world {
 namespace {
 
@@ -22,8 +22,9 @@ int& FirstClearNote(const char* what, int stage, Visit& visit) {
 
 /// Returns null if no lord has cleared the stage.
 const Lord* FirstLordOn(const Row& stage, Visit& visit) {
-  constexpr int kHeadStart = 25;  // levels
-  if (stage.Int("lv") > std::min(visit.Level(), kLevelThatLordsReach)) return nullptr;
+  constexpr int kHeadStart = 25, kLevelsAhead = 5;
+  if (stage.Int("lv") > std::min(visit.Level() + kLevelsAhead, kLevelThatLordsReach))
+    return nullptr;
   return visit.realm.cast.Near(stage.Int("lv") + kHeadStart, 1).front();
 }
 

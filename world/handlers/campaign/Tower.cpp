@@ -65,7 +65,8 @@ void TellClimbers(Visit& visit) {
 
 void TellFreeTowerResets(Visit& visit) {
   Resgetresetnum_Pb answer;
-  answer.set_reset_num(FreeTowerResets(visit));
+  const bool isOpen = visit.Level() >= visit.realm.rows.Setting("unlock_tower_need_lv");
+  answer.set_reset_num(isOpen ? FreeTowerResets(visit) : 0);
   visit.Answer(Msg::Resgetresetnum_Pb, answer);
 }
 

@@ -33,7 +33,12 @@ std::map<int, int> LimitsOfRuns(Visit& visit) {
 Run::Run(Visit& visit)
     : state(visit.role.game.Change(Msg::Reqgetuserbattle_Pb)),
       members(visit.role.game.Change(Msg::Reqgetbattlemem_Pb)),
-      visit(visit) {}
+      visit(visit) {
+  // Whoever has been let go meanwhile is no longer on it.
+  const auto isGone = [&](const auto& member) { return !visit.Card(member.card_id()); };
+  auto& all = *members.mutable_battlemem();
+  all.erase(std::remove_if(all.begin(), all.end(), isGone), all.end());
+}
 
 bool Run::IsUnderWay() const {
   if (state.status() == UnderWay && War()) return true;

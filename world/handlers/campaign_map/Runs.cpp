@@ -135,6 +135,21 @@ void DrawEvent(Visit& visit) {
   visit.Answer(Msg::ReRandomsentrypoint_Pb, point);
 }
 
+/// The only wounded general may have been let go at the physician's. Then there is nobody left to
+/// choose.
+void TellMembers(Visit& visit) {
+  Run run(visit);
+  visit.Answer(Msg::Resupbattlemem_Pb, Resupbattlemem_Pb(run.members));
+  if (run.state.status() != Run::UnderWay) return;
+  Run::Point here = run.Here();
+  if (here.progress != Run::AwaitsRevive ||
+      std::ranges::any_of(run.members.battlemem(), Run::IsWounded))
+    return;
+  here.progress = Run::Done;
+  run.SetHere(here);
+  run.Tell();
+}
+
 void ReviveGeneral(const Requserelive_Pb& asked, Visit& visit) {
   Run run(visit);
   if (!run.IsUnderWay()) return;
@@ -260,6 +275,7 @@ void AddRuns(Handlers& handlers) {
   handlers.On(Msg::Reqentrypoint_Pb, EnterPoint);
   handlers.On(Msg::Requserange_Pb, DrawEvent);
   handlers.On(Msg::Requserelive_Pb, ReviveGeneral);
+  handlers.On(Msg::Reqgetbattlemem_Pb, TellMembers);
   handlers.On(Msg::Reqstartbattlewar_Pb, StartRunFight);
   handlers.On(Msg::Reqendbatlewar_Pb, EndRunFight);
   handlers.On(Msg::Reqendbattlewar_Pb, EndRun);

@@ -123,6 +123,19 @@ void AddBlessings(const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, P
 
 }  // namespace
 
+bool CanRaiseGoddess(const Visit& visit) {
+  const auto& owned = visit.role.game.Read(Msg::Reqgetgoddess_Pb).goddesslist();
+  return std::ranges::any_of(visit.realm.rows.All("DB/goddess_list"), [&](const Row& row) {
+    const auto her = std::ranges::find(owned, row.Int("id"), &Goddesslist::g_id);
+    const bool isWon = her != owned.end();
+    const auto step =
+        isWon ? GoddessRow("DB/goddess_star", her->g_id(), "star", her->star() + 1, visit)
+              : std::optional(row);
+    const Items need = step ? step->ItemsIn(isWon ? "need" : "get_need") : Items();
+    return !need.empty() && visit.Has(need.front()) >= need.front().num;
+  });
+}
+
 void AddGoddesses(Handlers& handlers) {
   handlers.On(Msg::Reqdoactivate_Pb, WinGoddess);
   handlers.On(Msg::Reqdouplv_Pb, RaiseGoddessLevel);

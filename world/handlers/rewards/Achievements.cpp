@@ -11,8 +11,6 @@ namespace {
 
 enum AchievementStatus { UnderWay, Completed, Rewarded };
 
-constexpr int kLevelToClaimAll = 15;
-
 /// The kinds of achievement that count a deed of the errands.
 const std::map<std::string, Deed> kDeedsOfKinds = {
     {"stage_win", Deed::Stage},         {"draw_card", Deed::Draw},
@@ -141,7 +139,7 @@ void TellOverview(Visit& visit) {
   overview.set_max_a_value(completed);
   overview.set_reward_num(packed(waiting));
   overview.set_type_value(packed(points));
-  overview.set_is_open(visit.Level() >= kLevelToClaimAll);
+  overview.set_is_open(1);
   visit.Answer(Msg::Resgetachievementpandect_Pb, overview);
 }
 
@@ -164,7 +162,6 @@ void ClaimAchievement(const Reqonlyidint_Pb& asked, Visit& visit) {
 }
 
 void ClaimAllAchievements(Visit& visit) {
-  if (visit.Level() < kLevelToClaimAll) return visit.Refuse(TooLowLevel);
   Items rewards;
   for (const Row& row : AllAchievements(visit)) {
     if (StatusOf(row, visit) == Completed) rewards = Summed(rewards, SettleAchievement(row, visit));

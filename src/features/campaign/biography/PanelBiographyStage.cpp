@@ -34,6 +34,11 @@ void PanelBiographyStage::OnSetArgs(const Args& args) {
   ReqStageInfo();
 }
 
+std::optional<StageRecord> PanelBiographyStage::Record() const {
+  if (!canWarNum) return {};
+  return StageRecord{mStageInfo->id, mStarNums, haveWarNum};
+}
+
 void PanelBiographyStage::ReqStageInfo() {
   server.Send(Msg::Reqstageinfo_Pb, WithId<Reqstageinfo_Pb>(mStageInfo->id));
 }

@@ -15,7 +15,7 @@ class PanelBiographyStage final : public StageDialog {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  int AttemptsForSweeps() const override { return canWarNum.value_or(0); }
+  std::optional<StageRecord> Record() const override;
   void OnSwept(int) override { ReqStageInfo(); }
   void ReqStageInfo();
   void UpdateBtns(const Resstageinfo_Pb& reply);

@@ -4,10 +4,11 @@
 #include "cards/widgets/CardModelInfo.h"
 #include "engine/base/WhileAlive.h"
 #include "features/campaign/stage/StageDialog.h"
+#include "net/ToItems.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 
 namespace game {
 namespace {
@@ -27,7 +28,7 @@ void SceneBiographies::OnInitDone() {
     if (answer.Asked<Reqchapterstage_Pb>().id() == bioChapterId) UpdateStageInfo(reply);
   });
   server.OnAny(Msg::Reschapterreward_Pb, [this](auto* reply) {
-    if (reply) ShowRewards(ToItems(reply->critem()));
+    if (reply) ShowRewardsInARow(ToItems(reply->critem()));
     ReqChapterInfo();
   });
   server.On(Msg::Rescommonraid_Pb, [this] { ReqStageInfo(); });

@@ -8,9 +8,10 @@
 #include "features/campaign/model/StageRules.h"
 #include "features/campaign/stage/StageDialog.h"
 #include "login/model/SDKInterface.h"
+#include "net/ToItems.h"
 #include "net/messages/Campaign.pb.h"
 #include "ui/common/LogicCommon.h"
-#include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 
 namespace game {
 namespace {
@@ -229,7 +230,7 @@ void ChapterScene::TakeBox(const Reqchapterreward_Pb& asked, const Reschapterrew
   const int index = IndexOfId(chapterDatas, &ChapterRecord::c_id, asked.id());
   if (index >= 0) chapterDatas[size_t(index)]->use_num = asked.num();
   UpdateReward();
-  ShowRewards(ToItems(reply.critem()));
+  ShowRewardsInARow(ToItems(reply.critem()));
 }
 
 // --- Battles

@@ -38,6 +38,9 @@ class MapStageDialog : public StageDialog {
 
  private:
   void OnShowDone() override;
+  std::optional<StageRecord> Record() const override {
+    return stage ? std::optional(*stage) : std::nullopt;
+  }
   void OnSwept(int count) override;
   void UpdateReward();
   void ClickFight();

@@ -8,6 +8,8 @@
 namespace game {
 namespace {
 
+constexpr TextId kWinItBeforeSweeps{2106}, kNoAttemptLeft{4165};
+
 int SweepTickets() {
   return GetModel<PropWarehouseModel>().GetPropNumByItemIds(ItemType::Prop, kSweepTicket);
 }
@@ -51,11 +53,15 @@ bool StageDialog::HasStamina() const {
 
 void StageDialog::StartRaids(bool isTen) {
   if (!stageInfo || isSweeping) return;
-  const SweepPlan plan = PlanSweep(isTen, GetModel<UserModel>().action, stageInfo->needAction,
-                                   SweepTickets(), AttemptsForSweeps());
+  const std::optional<StageRecord> record = Record();
+  if (!record) return;
+  if (record->num < 1) return Warn(kWinItBeforeSweeps);
+  const int most = stageInfo->maxNum, left = most > 0 ? most - record->war_num : INT_MAX;
+  if (left < 1) return Warn(kNoAttemptLeft);
+  const SweepPlan plan =
+      PlanSweep(isTen, GetModel<UserModel>().action, stageInfo->needAction, SweepTickets(), left);
   if (plan.step == SweepPlan::OfferStamina) return OfferProp(kStaminaProp, plan.count);
   if (plan.step == SweepPlan::OfferTickets) return OfferProp(kSweepTicket, plan.count);
-  if (plan.count < 1) return;
   isSweeping = true;
   server.Send(sweepRequest, WithId<Reqcommonraid_Pb>(stageInfo->id, plan.count));
 }

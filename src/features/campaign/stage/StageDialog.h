@@ -25,7 +25,8 @@ class StageDialog : public PanelBase {
   /// Returns false, and offers some, if the player lacks the stamina for a battle.
   bool HasStamina() const;
 
-  virtual int AttemptsForSweeps() const { return INT_MAX; }
+  /// Returns nothing until the server has told what the player has of the stage.
+  virtual std::optional<StageRecord> Record() const = 0;
   virtual void OnSwept(int) {}  // with their number
 
   std::optional<StageOutline> stageInfo;

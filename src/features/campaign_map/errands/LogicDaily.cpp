@@ -8,7 +8,7 @@
 #include "player/model/Unlock.h"
 #include "ui/Toolkit.h"
 #include "ui/common/LogicController.h"
-#include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 
 namespace game {
 
@@ -19,7 +19,7 @@ LogicDaily::LogicDaily() : modelList(GetModel<DaliyListModel>()) {
     if (!reply) return onClaimFailed.Raise();
     const Items rewards = ToItems(reply->ereward());
     CreditPlayer(rewards);
-    ShowRewards(rewards);
+    ShowRewardsInARow(rewards);
     modelList.errandClaimed.Raise(answer.Asked<Reqovererrand_Pb>().id());
   });
   server.On(Msg::Resgetuserlive, [this](const Resuserlive_Pb& reply) {

@@ -13,7 +13,14 @@
 namespace game {
 namespace {
 
-constexpr TextId kAllHaveFallen{3161}, kRunGivenUp{3162};
+constexpr TextId kAllHaveFallen{3161}, kRunGivenUp{3162}, kTimeIsUp{2406};
+
+/// Whether the lost fight has ended by the clock.
+bool IsAnybodyAlive() {
+  const Ref<Player> battle = LogicPlayer::player();
+  return battle && std::ranges::any_of(battle->GetCorpsCardStatus(),
+                                       [](const CardStatus& unit) { return unit.hp > 0; });
+}
 
 }  // namespace
 
@@ -46,7 +53,9 @@ void PanelBattleResult::OnSetArgs(const Args& args) {
   center->SetActive(type != Type::warFail);
   girl->SetActive(IsGood());
   girlCry->SetActive(!IsGood());
-  hint->SetText(Text(type == Type::fail ? kAllHaveFallen : kRunGivenUp));
+  hint->SetText(Text(type != Type::fail ? kRunGivenUp
+                     : IsAnybodyAlive() ? kTimeIsUp
+                                        : kAllHaveFallen));
   team->SetActive(!IsOfFight());
   if (type == Type::warWin) ShowWarWinStar();
   if (IsOfFight()) return;
