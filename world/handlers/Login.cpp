@@ -22,7 +22,7 @@ constexpr const char* kExpired = "登录已过期，请重新登录";
 
 bool IsFree(const std::string& name, Visit& visit) {
   const size_t length = engine::CharacterCount(name);
-  const bool isWord = name.find_first_of(" |^\r\n\t") == name.npos;
+  const bool isWord = name.find_first_of(" |^:[]\r\n\t") == name.npos;
   return length > 0 && length <= kLongestName && isWord &&
          !visit.realm.roles.Named(name, visit.realm.accounts.Of(visit.session).zone) &&
          !visit.realm.cast.Named(name) && !std::ranges::count(kTakenNames, name);
@@ -116,7 +116,7 @@ void CreateRole(const Reqactivation_Pb& asked, Visit& visit) {
   const Accounts::Session session = visit.realm.accounts.Of(visit.session);
   if (session.zone.empty()) return visit.Refuse(LoginExpired);
   const bool isCountry = asked.country() >= 1 && asked.country() <= 3;
-  if (!isCountry || !IsFree(asked.name(), visit)) return visit.Refuse(NoReport);
+  if (!isCountry || !IsFree(asked.name(), visit)) return visit.Refuse(NameIsTaken);
   BeginRole(visit.realm, session, asked.name(), asked.country());
 }
 
@@ -136,7 +136,7 @@ void AddLogin(Handlers& handlers) {
   handlers.On(Msg::Reqlogin_Pb, LogIn);
   handlers.On(Msg::Reqactivation_Pb, CreateRole);
   handlers.On(Msg::Reqcheckname_Pb, [](const Reqcheckname_Pb& asked, Visit& visit) {
-    if (!IsFree(asked.name(), visit)) visit.Refuse(NoReport);
+    if (!IsFree(asked.name(), visit)) visit.Refuse(NameIsTaken);
   });
   handlers.On(Msg::Req_rename_Pb, [](const Reqcheckname_Pb& asked, Visit& visit) {
     if (!IsFree(asked.name(), visit)) return visit.Refuse(NameIsTaken);
