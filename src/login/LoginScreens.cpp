@@ -29,6 +29,7 @@
 #include "player/LogicWarehouse.h"
 #include "ui/SceneMgr.h"
 #include "ui/common/CommonScreens.h"
+#include "ui/common/WayBack.h"
 #include "ui/common/WayOut.h"
 
 namespace game {
@@ -76,7 +77,10 @@ USceneMain::Hooks LoginHooks() {
   return {
       .openFirstScreen = [] { SwitchTo(SceneType::SceneHealthAdvice); },
       .onLaunch = [](int count) { SDKInterface::GetInstance().OnLaunch(count); },
-      .onBackKey = [] { SDKInterface::GetInstance().Exit(); },
+      .onBackKey =
+          [] {
+            if (!TakeWayBack()) SDKInterface::GetInstance().Exit();
+          },
       .openLogin =
           [](bool autoLogin) {
             BeginTips();

@@ -91,9 +91,11 @@ TEST_F(SceneRegisterTest, AQuestionComesBackWhenThePlayerDoesNotQuit) {
   const std::string question = Alert("LabelText").Get<Label>()->Text();
   for (int i = 0; i < 2; ++i) SDKListener::GetInstance().OnShowExit();
   EXPECT_NE(Alert("LabelText").Get<Label>()->Text(), question);
+  EXPECT_EQ(Time().TimeScale(), 0) << "a fight would run on behind the question";
   Pass(0.5);
   PointerEvents::Of(Alert("BtnCancel")).onClick();
   Pass(0.5);
+  EXPECT_EQ(Time().TimeScale(), 1);
   EXPECT_EQ(Alert("LabelText").Get<Label>()->Text(), question);
   PointerEvents::Of(Alert("BtnOK")).onClick();
   StepUntilQuiet();

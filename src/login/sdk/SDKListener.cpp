@@ -26,8 +26,27 @@ constexpr TextId kNoSuchProduct{1157};
 
 SDKInterface& Sdk() { return SDKInterface::GetInstance(); }
 
+/// Returns the alert if it is open, whatever it asks.
+Ref<PanelBase> OpenAlert() {
+  const Ref<PanelBase> alert = PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert);
+  return alert && alert->State() <= PanelBase::STATE::Opened ? alert : nullptr;
+}
+
+bool IsAskingToQuit() {
+  const Ref<PanelBase> alert = OpenAlert();
+  return alert && alert->args().Text(0) == Text(kAskQuit);
+}
+
 void Write(const char* message) {
   Debugger::LogAddKey(kSdkLogKey, std::string("SDKListener_ZORBIT:") + message);
+}
+
+/// No fight runs on behind the question.
+Routine HoldTheGame() {
+  const float speed = Time().TimeScale();
+  Time().SetTimeScale(0);
+  co_await Until([] { return !IsAskingToQuit(); });
+  if (Time().TimeScale() == 0) Time().SetTimeScale(speed);
 }
 
 }  // namespace
@@ -135,13 +154,11 @@ void SDKListener::EndSession(bool loggedOut) {
 
 /// There is one alert for all questions: the one that it held comes back when the player stays.
 void SDKListener::OnShowExit() {
-  PanelMgr& panels = PanelMgr::GetInstance();
-  const Ref<PanelBase> alert = panels.GetPanelByName(PanelName::PanelAlert);
-  const bool isOpen = alert && alert->State() <= PanelBase::STATE::Opened;
-  const Args question = isOpen ? alert->args() : Args();
-  if (question.Text(0) == Text(kAskQuit)) return;
+  if (IsAskingToQuit()) return;
+  const Ref<PanelBase> alert = OpenAlert();
+  const Args question = alert ? alert->args() : Args();
   PanelMgr::CancelCallBack stay;
-  if (isOpen) {
+  if (alert) {
     stay = [question, scene = SceneMgr::GetInstance().Front()] {
       const bool isMessage = question.Bool(2);
       if (isMessage || SceneMgr::GetInstance().Front().Get() == scene.Get())
@@ -150,8 +167,9 @@ void SDKListener::OnShowExit() {
   }
   const PanelMgr::OKCallBack quit = [] { Sdk().ApplicationQuit(); };
   const bool staysOverScenes = true;
-  panels.ShowPanel(PanelName::PanelAlert,
-                   Args(Text(kAskQuit), Text(kQuit), false, quit, stay, staysOverScenes));
+  PanelMgr::GetInstance().ShowPanel(
+      PanelName::PanelAlert, Args(Text(kAskQuit), Text(kQuit), false, quit, stay, staysOverScenes));
+  Start([] { return HoldTheGame(); });
 }
 
 void SDKListener::CheckLogin(const std::string& device, const std::string& sdkChannel) {

@@ -1,0 +1,107 @@
+#include "ui/common/WayBack.h"
+
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Window.h"
+#include "engine/draw/cameras/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/input/Tell.h"
+#include "engine/objects/Engine.h"
+#include "ui/PanelMgr.h"
+
+namespace game {
+namespace {
+
+struct BackButton {
+  std::string_view name;
+  PanelName dialog = PanelName::none;  // the only one in which it leads back
+};
+
+/// What leads back, by its name in the skins. Of several on one screen the first is taken, so that
+/// a pane closes before the screen that it belongs to.
+constexpr BackButton kBackButtons[] = {
+    {"btnHide"},        {"btnOutHide"},
+    {"BtnCloseSkills"}, {"Btn_Back"},
+    {"BtnClose"},       {"Close"},
+    {"BtnCancel"},      {"BtnCancle"},
+    {"BtnFalse"},       {"BtnBcak"},
+    {"BtnBack"},        {"BtnAllCancel"},
+    {"Btn01Back"},      {"btnReturn"},
+    {"BtnRetrun"},      {"BtnReturn"},
+    {"BtnPause"},       {"BtnRestart", PanelName::PanelPlayerPause},
+    {"BtnRetreat"},     {"BtnNo", PanelName::PanelAppUpdate},
+};
+
+struct Candidate {
+  Ref<Object> button;
+  Ref<LayerSprite> screen;
+  ptrdiff_t rank;
+};
+
+/// Returns -1 for what does not lead back.
+ptrdiff_t RankOf(const Object& object) {
+  const auto found = std::ranges::find(kBackButtons, object.Name(), &BackButton::name);
+  if (found == std::end(kBackButtons)) return -1;
+  if (found->dialog != PanelName::none) {
+    const Ref<PanelBase> dialog = object.Nearest<PanelBase>();
+    if (!dialog || dialog->PanelSign() != found->dialog) return -1;
+  }
+  return found - std::begin(kBackButtons);
+}
+
+/// Whether a touch at its middle would reach it.
+bool IsInReach(const TapBox& box) {
+  if (!box.IsEnabled()) return false;
+  const Object& object = box.GetObject();
+  const Rect area = box.LocalRect();
+  const Vector3 middle = object.ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
+  return std::ranges::any_of(Service<Drawing>().Cameras(), [&](const Ref<Camera>& camera) {
+    if (!camera->Draws(object.RenderLayer())) return false;
+    const Vector2 spot(camera->ToScreen(middle));
+    return camera->IsInPart(spot) && Service<Input>().ObjectAt(spot) == &object;
+  });
+}
+
+bool IsBefore(const Candidate& a, const Candidate& b) {
+  if (a.screen == b.screen) return a.rank < b.rank;
+  const Ref<Widget> onA = a.button->FirstBelow<Widget>(), onB = b.button->FirstBelow<Widget>();
+  return onA && onB && Drawing::IsOver(*onA, *onB);
+}
+
+Ref<Object> FrontButton() {
+  std::optional<Candidate> front;
+  for (const Ref<TapBox>& box : Engine::Get().UiRoot().Below<TapBox>()) {
+    Object& object = box->GetObject();
+    const Candidate one{object, object.Nearest<LayerSprite>(), RankOf(object)};
+    if (one.rank < 0 || !IsInReach(*box)) continue;
+    if (!front || IsBefore(one, *front)) front = one;
+  }
+  return front ? front->button : nullptr;
+}
+
+/// Returns the dialog in front if a touch beside it closes it.
+Ref<PanelBase> DialogClosedFromBeside() {
+  const Window& window = Service<Window>();
+  const Vector2 size(window.Width(), window.Height());
+  for (const Vector2 part : {Vector2(0.02f, 0.5f), Vector2(0.98f, 0.5f), Vector2(0.5f, 0.02f)}) {
+    const Ref<Object> touched = Service<Input>().ObjectAt(part * size);
+    const Ref<PanelBase> dialog = touched ? touched->Nearest<PanelBase>() : nullptr;
+    if (!dialog || !touched->Parent() || touched->Parent()->Name() != "BGMask") continue;
+    return dialog->Settings().isCloseWhenClick ? dialog : nullptr;
+  }
+  return {};
+}
+
+}  // namespace
+
+bool TakeWayBack() {
+  if (const Ref<Object> button = FrontButton()) {
+    engine::TellClick(*button, false);
+    return true;
+  }
+  const Ref<PanelBase> dialog = DialogClosedFromBeside();
+  if (!dialog) return false;
+  dialog->Close();
+  return true;
+}
+
+}  // namespace game
