@@ -120,6 +120,7 @@ void Play::AddSteps() {
     hand->Type(line.Rest());
   });
   AddStep("back", [hand](PlayLine&) { hand->Back(); });
+  AddStep("submit", [](PlayLine&) { Service<Input>().Edit(EditKey::Enter); });
 
   AddStep("see", [this](PlayLine& line) {
     const std::string name = line.Word(), how = line.Word(), text = line.Rest();

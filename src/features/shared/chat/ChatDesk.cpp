@@ -2,6 +2,7 @@
 
 #include "app/text/OutcomeTexts.h"
 #include "features/social/LogicChat.h"
+#include "ui/buttons/EnterPresses.h"
 
 namespace game {
 namespace {
@@ -9,6 +10,8 @@ namespace {
 constexpr int kSystemLinesInView = 8;
 
 }  // namespace
+
+void ChatDesk::SendOnEnter() { EnterPresses::Connect(input->GetObject(), *btnSend); }
 
 void ChatDesk::ShowChannel(const std::deque<ChatData>& said) {
   linesPage->SetActive(true);

@@ -11,6 +11,7 @@ class ChatDesk {
   static constexpr TextId<> kSendWord{4086};
 
   explicit ChatDesk(PartOwner* owner) : owner(owner) {}
+  void SendOnEnter();
 
   /// Keeps a pointer to the lines: call it again whenever some come or go.
   void ShowChannel(const std::deque<ChatData>& said);

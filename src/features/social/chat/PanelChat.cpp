@@ -13,6 +13,7 @@ constexpr TextId<1> kAskPayForLine{4088};
 void PanelChat::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
   OnButton("BtnSend", [this] { Submit(); });
+  desk.SendOnEnter();
   On(tabs.selected, [this](int tab) { ShowTab(tab); });
   On(GetLogic<LogicChat>().OnCDChange, [this] { ShowSendButton(); });
   On(chat.OnRedGiftChange, [this] { desk.Refill(); });

@@ -3,6 +3,7 @@
 #include "app/text/OutcomeTexts.h"
 #include "features/social/LogicChat.h"
 #include "features/social/model/Profiles.h"
+#include "ui/buttons/EnterPresses.h"
 
 namespace game {
 namespace {
@@ -13,6 +14,7 @@ constexpr TextId kNoPartner{4089}, kEndEditing{4137}, kBeginEditing{4138};
 
 void TalkTab::Init() {
   scene.OnButton("BtnSendMess", [this] { Send(); });
+  EnterPresses::Connect(talkInput->GetObject(), *btnSend);
   scene.OnButton("BtnEdit", [this] { ToggleEditing(); });
   nameWrap.OnClick([this](TalkNameItem& row) {
     const Talker partner = talkerList.at(size_t(row.index));

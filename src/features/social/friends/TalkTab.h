@@ -43,7 +43,7 @@ class TalkTab {
   std::optional<Talker> current;
   bool isEdit = false;
 
-  Part<Object> talkPanel{&scene, "Talk"};
+  Part<Object> talkPanel{&scene, "Talk"}, btnSend{&scene, "Talk/BtnSendMess"};
   Part<Object> newMessageIcon{&scene, "PanelMenu/BtnTalk/New"};
   List<TalkNameItem> nameWrap{&scene, "Talk/NameMove/PanelMove/Items"};
   ChatLines conversation{&scene, "Talk/Lines/PanelMove/Rows"};

@@ -6,6 +6,7 @@ namespace game {
 
 void PanelStateWarsChat::OnInitDone() {
   OnButton("BtnSend", [this] { Submit(); });
+  desk.SendOnEnter();
   On(tabs.selected, [this] { ShowTab(); });
   On(GetLogic<LogicStateWars>().OnCDChange, [this] { ShowSendButton(); });
   On(chat.chatListCountry.unread, [this] { ShowUnread(); });

@@ -1,0 +1,15 @@
+#include "ui/buttons/EnterPresses.h"
+
+#include "engine/input/Tell.h"
+
+namespace game {
+
+void EnterPresses::Edited(engine::EditKey key) {
+  if (key != engine::EditKey::Enter || isComposing || !button) return;
+  const Ref<TapBox> box = button->Get<TapBox>();
+  if (!box || !box->IsEnabled() || !button->IsActiveInTree()) return;
+  Service<Input>().Select(GetObject());
+  engine::TellClick(*button, false);
+}
+
+}  // namespace game
