@@ -50,7 +50,8 @@ auto OfOwnCountry(const Stages& stages) -> std::optional<typename Stages::value_
 
 }  // namespace
 
-void LogicController::ExecuteController(const std::string& link) {
+void LogicController::ExecuteController(const std::string& link, std::function<void()> makeRoom) {
+  beforeOpening = std::move(makeRoom);
   const auto parts = SplitText(link, ':');
   const std::string args = parts.size() > 1 ? parts[1] : "";
   switch (EventOperate(parts.empty() ? 0 : ToInt(parts[0]))) {
@@ -65,6 +66,10 @@ void LogicController::ExecuteController(const std::string& link) {
       return;
   }
   Complain(link);
+}
+
+void LogicController::MakeRoom() {
+  if (const auto make = std::exchange(beforeOpening, {})) make();
 }
 
 // --- Scenes
@@ -84,13 +89,17 @@ void LogicController::ExecuteOpenScene(std::string_view args) {
   if (texts.size() <= kMostArgs) {
     for (const std::string& text : texts) opened.Add(text);
   }
+  MakeRoom();
   SceneMgr::GetInstance().SwitchingScene(scene, opened);
 }
 
 /// The number of arguments tells how deep to go: to a part, a chapter or a stage of it. Only the
 /// argument that holds a number for each country is read.
 void LogicController::OpenCampaign(const Texts& args) {
-  if (args.empty()) return SwitchTo(SceneType::ScenePveMain);
+  if (args.empty()) {
+    MakeRoom();
+    return SwitchTo(SceneType::ScenePveMain);
+  }
   const auto perCountry = std::ranges::find_if(
       args, [](const std::string& text) { return text.find('|') != std::string::npos; });
   if (perCountry == args.end()) return Complain("12");
@@ -99,6 +108,7 @@ void LogicController::OpenCampaign(const Texts& args) {
   if (!stage || args.size() > 3) return Complain(*perCountry);
   const auto type = PveOpenType(args.size() - 1);
   if (type == PveOpenType::Stage && !IsStageUnlocked(*stage)) return Warn(kClearTheStageBefore);
+  MakeRoom();
   SwitchTo(SceneType::ScenePveMain, type, *stage);
 }
 
@@ -106,6 +116,7 @@ void LogicController::OpenBiography(const Texts& args) {
   const int general = args.empty() ? 0 : ToInt(args[0]);
   if (!general) return;
   if (!GetModel<HandbookModel>().Contains(general)) return Warn(kGeneralNotCollected);
+  MakeRoom();
   SwitchTo(SceneType::SceneBiographies, general, 0);
 }
 
@@ -122,6 +133,7 @@ void LogicController::ExecuteOpenPanel(std::string_view args) {
   if (numbers.size() > kMostArgs) numbers.resize(1);
   Args opened;
   for (const int number : numbers) opened.Add(number);
+  MakeRoom();
   PanelMgr::GetInstance().ShowPanel(panel, opened);
 }
 
@@ -129,6 +141,7 @@ void LogicController::OpenStage(const std::vector<int>& stages) {
   const auto stage = stages.size() == 3 ? OfOwnCountry(stages) : std::nullopt;
   if (!stage) return Complain("69");
   if (!IsStageUnlocked(*stage)) return Warn(kClearTheStageBefore);
+  MakeRoom();
   Open(PanelName::PanelStage2, *stage);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -15,7 +16,8 @@ class LogicController final : public LogicBase {
  public:
   enum class EventOperate { OpenScene = 1, OpenPanel, CloseScene, ClosePanel, CloseMusic };
 
-  void ExecuteController(const std::string& link);
+  /// `makeRoom` runs just before something opens, and not at all if that is locked.
+  void ExecuteController(const std::string& link, std::function<void()> makeRoom = {});
 
   // The same without the number in front, for texts that hold nothing else.
 
@@ -28,6 +30,9 @@ class LogicController final : public LogicBase {
   void OpenCampaign(const Texts& args);
   void OpenBiography(const Texts& args);
   void OpenStage(const std::vector<int>& stages);
+  void MakeRoom();
+
+  std::function<void()> beforeOpening;
 };
 
 }  // namespace game

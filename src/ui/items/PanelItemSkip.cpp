@@ -45,11 +45,12 @@ void PanelItemSkip::GoTo(const ItemSourceInfo& source) {
   }
   if (source.unlockId != 0 && !CheckUnlock(source.unlockId, true)) return;
   const std::string link = source.go;  // closing ends this dialog and its list
-  for (const Ref<PanelBase>& panel : PanelMgr::GetInstance().GetOpenedPanels()) {
-    // One without a mask is a part of its scene, and goes with that.
-    if (panel && panel->Settings().maskStyle != PanelMaskStyle::None) panel->CloseImmediate();
-  }
-  GetLogic<LogicController>().ExecuteController(link);
+  GetLogic<LogicController>().ExecuteController(link, [] {
+    for (const Ref<PanelBase>& panel : PanelMgr::GetInstance().GetOpenedPanels()) {
+      // One without a mask is a part of its scene, and goes with that.
+      if (panel && panel->Settings().maskStyle != PanelMaskStyle::None) panel->CloseImmediate();
+    }
+  });
 }
 
 }  // namespace game
