@@ -1,8 +1,16 @@
 #include "login/enter/PanelRoleList.h"
 
 #include "player/LoginRequest.h"
+#include "ui/common/WayOut.h"
 
 namespace game {
+
+void PanelRoleList::OnInitDone() {
+  OnButton("BtnClose", [this] {
+    Close();
+    Service<WayOut>().logOut(false);
+  });
+}
 
 void PanelRoleList::OnSetArgs(const Args& args) {
   persons = args.Get<const Resperson_Pb>(0);
@@ -15,7 +23,6 @@ void PanelRoleList::OnSetArgs(const Args& args) {
     cell.GetObject().SetName(role.uid());
     cell.LabelName->SetText(role.name());
     cell.LabelLv->SetText(role.lv());
-    cell.LabelVipLv->SetText("1");  // the server does not tell
   });
 }
 

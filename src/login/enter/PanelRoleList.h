@@ -7,18 +7,19 @@ namespace game {
 
 /// One of several roles that a player has in a zone.
 struct RoleCell : Row {
-  Part<Label> LabelName{this, "LabelName"}, LabelLv{this, "LabelLv"},
-      LabelVipLv{this, "LabelVipLv"};
+  Part<Label> LabelName{this, "LabelName"}, LabelLv{this, "LabelLv"};
 };
 
-/// Lets a player with several roles in a zone choose one.
+/// Lets a player with several roles in a zone choose one. The cross leads back to the login.
 class PanelRoleList final : public PanelBase {
  public:
   static constexpr DialogSpec spec{.panelSign = PanelName::PanelRoleList,
                                    .skin = "Game/Entry/PanelRoleList",
-                                   .showStyle = Nomal};
+                                   .showStyle = Nomal,
+                                   .isCloseWhenClick = false};
 
  private:
+  void OnInitDone() override;
   void OnSetArgs(const Args& args) override;  // the server's answer with the roles
 
   std::shared_ptr<const ProtocolBuf::Resperson_Pb> persons;
