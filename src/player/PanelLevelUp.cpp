@@ -35,13 +35,17 @@ void PanelLevelUp::ShowGains() {
   const auto* now = game::Find<UserLvInfo>(newLv);
   if (!before || !now) return;
   const int action = GetModel<UserModel>().action;
+  int stamina = 0;
+  for (int level = oldLv + 1; level <= newLv; ++level) {
+    if (const auto* reached = game::Find<UserLvInfo>(level)) stamina += reached->getAction;
+  }
   ShowGain(Level, before->lv, now->lv);
-  ShowGain(Stamina, action - now->getAction, action);
+  ShowGain(Stamina, action - stamina, action);
   ShowGain(MaxStamina, before->maxAction, now->maxAction);
   const int places = GetModel<CardLibraryModel>().cardMaxGrid;
   ShowGain(CardBag, places + before->gsNum - now->gsNum, places);
   ShowGain(Friends, before->friendNum, now->friendNum);
-  items[Stamina]->SetActive(now->getAction != 0);
+  items[Stamina]->SetActive(stamina != 0);
   items[CardBag]->SetActive(before->gsNum != now->gsNum);
   LayOutAgain(*group);
 }

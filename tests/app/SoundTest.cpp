@@ -64,6 +64,13 @@ TEST_F(SoundTest, MusicFadesInByWholePercents) {
 
   sound.PlayMusic(b, 2.5);
   game.Step(0.025, 20);
+  sound.SetAudioVolume(0.5f, SoundType::music);
+  game.Step(0.025, 100);
+  EXPECT_FLOAT_EQ(VolumeOf(0), 0.5f) << "the player has turned it down meanwhile";
+  sound.SetAudioVolume(1, SoundType::music);
+
+  sound.PlayMusic(a, 2.5);
+  game.Step(0.025, 20);
   sound.SetAudioVolume(0, SoundType::music);
   game.Step(0.025, 20);
   EXPECT_EQ(VolumeOf(0), 0) << "the player has switched it off meanwhile";

@@ -31,7 +31,8 @@ bool SoundVO::Begin(const Playing& playing, float channelVolume) {
 
 Routine SoundVO::FadeIn(int percent) {
   for (int i = 0; i <= percent && channel > 0; ++i) {  // what is switched off stays silent
-    voice->SetVolume(float(i) / 100);
+    const int end = int(RealVolume() * 100);  // the player may turn it down or up meanwhile
+    voice->SetVolume(float(end * i / percent) / 100);
     co_await Seconds(how.fade / percent);
   }
 }

@@ -128,6 +128,7 @@ void Trade(const Reqoverexplore_Pb& asked, Visit& visit) {
 // --- The lucky cat. Each day's first purchase is free, and the price rises with every fifth.
 
 constexpr int kPurchasesADay = 50;
+constexpr Report kFewerThanTenLeft{3301};
 
 int& CatPurchases(Visit& visit) { return visit.role.today.Number("rewards/cat"); }
 
@@ -164,7 +165,8 @@ void TellCat(Visit& visit) {
 
 void BuyCoins(const Reqonlyidint_Pb& asked, Visit& visit) {
   const int count = asked.id() == 1 ? 10 : 1;
-  if (CatPurchases(visit) + count > kPurchasesADay) return visit.Refuse(NoAttemptsLeft);
+  const int left = kPurchasesADay - CatPurchases(visit);
+  if (left < count) return visit.Refuse(left > 0 ? kFewerThanTenLeft : NoAttemptsLeft);
   Resdobuycoin_Pb answer;
   answer.set_get_coin(CatCoins(visit));
   answer.set_need_gold(CatPrice(count, visit));

@@ -7,6 +7,7 @@
 #include "login/model/PayTab.h"
 #include "net/messages/Common.pb.h"
 #include "player/model/CreditPlayer.h"
+#include "player/model/UserHintModel.h"
 #include "player/model/UserModel.h"
 #include "ui/common/ShortNumber.h"
 #include "ui/items/Rewards.h"
@@ -33,6 +34,10 @@ void PanelVipInherit::OnInitDone() {
   server.On(Msg::ResGetvipinherit, [this](const Resgetvipinherit_Pb& reply) {
     inheritance = reply;
     const bool isOffer = inheritance.is_use() == 0;
+    const bool hasClaim = inheritance.use_day() < inheritance.pay_day() &&
+                          ServerNow() < MidnightAfter(inheritance.end_time());
+    GetModel<UserHintModel>().Set(hintVipInherit,
+                                  isOffer ? inheritance.can_inherit() != 0 : hasClaim);
     offer->SetActive(isOffer);
     btnDes->SetActive(isOffer);
     plan->SetActive(!isOffer);

@@ -36,10 +36,7 @@ void PanelCumulativeNum::OnSetArgs(const Args& args) {
   time->SetText(ActivityView(args, ActivityId::TotalTimes).Period("yyyy/MM/dd HH:mm", "—"));
 }
 
-void PanelCumulativeNum::OnShowDone() {
-  SetRewardDot(hintCumulativeNum, false);
-  server.Send(Msg::ReqgetCountNumInfo_Pb);
-}
+void PanelCumulativeNum::OnShowDone() { server.Send(Msg::ReqgetCountNumInfo_Pb); }
 
 void PanelCumulativeNum::TakeTargets(const Resgetcountnuminfo_Pb& reply) {
   kinds.clear();
@@ -68,6 +65,9 @@ void PanelCumulativeNum::SelectPage(int index) {
 }
 
 void PanelCumulativeNum::ShowTargets() {
+  SetRewardDot(hintCumulativeNum, std::ranges::any_of(kinds, [](const Kind& one) {
+                 return std::ranges::count(one.targets, Target::doReward, &Target::butType) > 0;
+               }));
   Kind kind = page < std::ssize(kinds) ? kinds[size_t(page)] : Kind();
   std::ranges::stable_sort(kind.targets, OrderBy(Desc(&Target::butType), Asc(&Target::num)));
   rows.Show(kind.targets,
@@ -77,8 +77,6 @@ void PanelCumulativeNum::ShowTargets() {
 void PanelCumulativeNum::Fill(ItemCumulativeNum& row, const Kind& kind, const Target& target) {
   const ClaimState state =
       ClaimStateOf(target.butType == Target::doReward, target.butType == Target::overReward);
-  if (state == ClaimState::Claimable) SetRewardDot(hintCumulativeNum, true);
-
   row.Show(kind.info.name, target.reward, state,
            [this, e_type = kind.e_type, num = target.num] { Claim(e_type, num); });
   row.icoSprite->SetSpriteName(kind.info.pic);
@@ -108,7 +106,6 @@ void PanelCumulativeNum::MarkClaimed(const std::string& e_type, int num) {
 
   target->butType = Target::overReward;
   CreditAndShow(target->reward, {ItemType::GeneralSoul});
-  SetRewardDot(hintCumulativeNum, false);
   ShowTargets();
 }
 

@@ -74,6 +74,11 @@ void CardInfoSkill::InitData(std::vector<SkillCondition> skills) {
   InitAllSkill();
 }
 
+void CardInfoSkill::InitData(std::vector<SkillCondition> skills, const GeneralInfo& general) {
+  cardInfo = BestCardOf(general);
+  InitData(std::move(skills));
+}
+
 void CardInfoSkill::SwitchSpecSkill(bool spec, int oldSkill, int newSkill) {
   oldSkillId = spec ? oldSkill : -1;
   newSkillId = newSkill;
