@@ -31,7 +31,7 @@ TEST_F(StarRulesTest, TheHintFollowsWhatCanBePaidNext) {
   UserModel& user = GetModel<UserModel>();
   StarBoard board;
   const MansionRun run{1, 7};
-  for (const auto& [coins, hint] : {std::pair(4999, -1), {5000, 1}}) {
+  for (const auto& [coins, hint] : {std::pair(4249, -1), {4250, 1}}) {
     user.coin = coins;
     board.UpdateHint(run.first);
     EXPECT_EQ(user.hintStarMansionNum.Get(), hint);

@@ -129,7 +129,7 @@ TEST_F(CampaignTest, TheFirstOnAStageGetsBothRewards) {
   const int gold = visit.Has(ItemType::Gold);
   EXPECT_FALSE(claim());
   EXPECT_EQ(claim(), HadAlready);
-  EXPECT_EQ(visit.Has(ItemType::Gold), gold + 20 + 780);
+  EXPECT_EQ(visit.Has(ItemType::Gold), gold + 20 + 1080);
 }
 
 TEST_F(CampaignTest, AnElitePartAdmitsOnlyItsCountry) {

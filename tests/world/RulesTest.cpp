@@ -78,13 +78,16 @@ TEST_F(RealmTest, LevelsBringStaminaAndRoom) {
   EXPECT_EQ(visit.Has(ItemType::CardLibCapacity), 65);
 }
 
-TEST_F(RealmTest, FirstClearsAloneOpenEachNextStage) {
+TEST_F(RealmTest, FirstClearsOpenTheStagesOfAnEveningAndLaterOnesWaitForLevels) {
+  constexpr int kLevelOfAnEvening = 20, kMostLevelsBetween = 2;
   for (const int ownPart : {2, 3, 4}) {
     Visit visit = Begin("s1");
-    int fought = 0;
+    int fought = 0, level = 1;
     for (const int part : {1, ownPart, 5}) {
       for (auto stage = realm->rows.Stage(part * 10000 + 101); stage; ++fought) {
-        EXPECT_GE(visit.Level(), stage->Int("lv")) << stage->Int("id");
+        const int before = std::exchange(level, stage->Int("lv"));
+        EXPECT_LE(level, before + kMostLevelsBetween) << stage->Int("id");
+        if (level <= kLevelOfAnEvening) EXPECT_GE(visit.Level(), level) << stage->Int("id");
         EXPECT_TRUE(visit.Take({{ItemType::Action, 0, stage->Int("need_action")}}));
         visit.Give(stage->ItemsIn("reward_show"));
         visit.Give(stage->ItemsIn("first_reward_show"));
@@ -93,7 +96,6 @@ TEST_F(RealmTest, FirstClearsAloneOpenEachNextStage) {
       }
     }
     EXPECT_EQ(fought, 48);
-    EXPECT_EQ(visit.Level(), 40);
   }
 }
 

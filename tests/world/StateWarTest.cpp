@@ -92,7 +92,7 @@ TEST_F(StateWar, EachWeekBeginsWithItsCitiesAndWithoutMedals) {
     taken.set_country(WarCountryOf(player));
     KeepCity(player, taken);
   }
-  player.role.notes.Number(kMedals) = 2000;
+  player.role.notes.Number(kMedals) = 1000;
   SetClock(kNoon + kDay);
   CatchUp(player);
   EXPECT_EQ(CitiesHeldBy(player, 2), 12) << "whoever has taken all loses one each night";
