@@ -124,10 +124,15 @@ void WindowLoop::TakeKey(const SDL_Keysym& pressed, bool repeats) {
     if (!repeats) Service<Window>().ToggleFullScreen();
     return;
   }
+  if (control && (key == SDLK_a || key == SDLK_c || key == SDLK_x)) {
+    return input.Type(std::string(1, char(key - SDLK_a + 1)));  // the control character
+  }
   if ((key == SDLK_v && control) || (key == SDLK_INSERT && shift)) return Paste();
   if (key == SDLK_TAB) return input.Edit(shift ? EditKey::FieldBefore : EditKey::NextField);
   if (key == SDLK_ESCAPE) return input.BackKey();
-  if (const auto edit = editKeys.find(key); edit != editKeys.end()) input.Edit(edit->second);
+  const auto edit = editKeys.find(key);
+  if (edit == editKeys.end() || (repeats && edit->second == EditKey::Enter)) return;
+  input.Edit(edit->second);
 }
 
 }  // namespace game

@@ -79,12 +79,39 @@ TEST_F(TextInputTest, ALongLineShowsThePartAroundTheCaretWhileItIsWritten) {
   EXPECT_EQ(field.label->Text(), text);
   hand.Click("Field");
   EXPECT_TRUE(field.label->Text().ends_with("lazy dog"));
-  EXPECT_LE(field.label->Measure(field.label->Text()).x, 100);
+  EXPECT_FALSE(field.label->IsCut()) << field.label->Text();
   Service<Input>().Edit(EditKey::Home);
   game.Step();
   EXPECT_TRUE(field.label->Text().starts_with("[ff0000]"));
   Service<Input>().Select({});
   EXPECT_EQ(field.label->Text(), text);
+}
+
+TEST_F(TextInputTest, TheWholeTextIsMarkedAndWorkedOn) {
+  Input& input = Service<Input>();
+  const auto press = [&](char letter) { hand.Type(std::string(1, char(letter - 'A' + 1))); };
+  field.SetValue("刘备");
+  hand.Click("Field");
+  press('X');
+  EXPECT_EQ(field.Value(), "刘备") << "nothing was marked";
+  press('A');
+  hand.Type("关羽");
+  EXPECT_EQ(field.Value(), "关羽");
+  press('A');
+  press('X');
+  EXPECT_EQ(field.Value(), "");
+  hand.Type("张飞");
+  press('A');
+  input.Edit(EditKey::Erase);
+  hand.Type("张");
+  press('A');
+  hand.Click("Field");
+  hand.Type("飞");
+  EXPECT_EQ(field.Value(), "张飞");
+  field.isSecret = true;
+  press('A');
+  press('X');
+  EXPECT_EQ(field.Value(), "张飞") << "a secret does not leave its field";
 }
 
 TEST_F(TextInputTest, ASecretIsShownAsDots) {

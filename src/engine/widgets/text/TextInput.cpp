@@ -1,8 +1,10 @@
 #include "engine/widgets/text/TextInput.h"
 
 #include "engine/draw/cameras/Camera.h"
+#include "engine/host/Host.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Utf8.h"
+#include "engine/widgets/PictureWidget.h"
 
 namespace engine {
 namespace {
@@ -10,6 +12,10 @@ namespace {
 constexpr std::string_view kDot = "•";
 constexpr double kBlink = 0.5;
 constexpr float kPromptAlpha = 0.55f;  // it is no value yet
+const Color kMarkColor(0.25f, 0.5f, 0.72f, 0.35f);
+
+// What Ctrl with a letter types, as in a terminal.
+constexpr std::string_view kMarkAll = "\x01", kCopy = "\x03", kCut = "\x18";
 
 bool IsInReach(const TextInput& field) {
   const Ref<TapBox> box = field.Get<TapBox>();
@@ -19,6 +25,30 @@ bool IsInReach(const TextInput& field) {
   const Object& object = field.GetObject();
   const Vector3 middle = object.ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
   return Service<Input>().ObjectAt(camera->ToScreen(middle)) == &object;
+}
+
+/// Lies over the words while all of them are marked. The next key works on the whole text then.
+Ref<Object> MarkOf(const TextInput& field) {
+  return field.label ? field.label->GetObject().Find("Mark") : nullptr;
+}
+
+void Unmark(const TextInput& field) {
+  if (const Ref<Object> mark = MarkOf(field)) mark->Destroy();
+}
+
+void MarkAll(const TextInput& field) {
+  Unmark(field);
+  if (!field.label || field.Value().empty()) return;
+  const Label& label = *field.label;
+  const Rect words = label.WordsRect();
+  Object& mark = Object::Make("Mark", label.GetObject());
+  mark.SetPosition({words.x + words.width / 2, words.y + words.height / 2, 0});
+  auto& picture = mark.Attach<PictureWidget>();
+  picture.SetPicture(Picture::Blank(5, 5));
+  picture.SetSize(int(std::ceil(words.width)), int(std::ceil(words.height)));
+  picture.SetColor(kMarkColor);
+  picture.SetDepth(label.Depth() + 1);
+  picture.On(PointerEvents::Of(field.GetObject()).click, [&mark] { mark.Destroy(); });
 }
 
 }  // namespace
@@ -68,6 +98,7 @@ void TextInput::Put(std::string text, size_t caretAfter) {
   const bool isNew = text != value;
   value = std::move(text);
   caret = caretAfter;
+  Unmark(*this);
   Show();
   if (isNew) changed.Raise();
 }
@@ -79,17 +110,26 @@ bool TextInput::IsSelected() const { return Service<Input>().Selected() == &GetO
 void TextInput::Selected(bool now) {
   unfinished.clear();
   caret = CharacterCount(value);
+  Unmark(*this);
   Show();
 }
 
 void TextInput::Typed(const std::string& text) {
   if (!IsEnabled()) return;
+  if (text == kMarkAll) return MarkAll(*this);
+  const bool isMarked = bool(MarkOf(*this));
+  if (text == kCopy || text == kCut) {
+    if (!isMarked || isSecret) return;
+    Host::Get().CopyText(value);
+    return text == kCut ? Put("", 0) : void();
+  }
   unfinished.clear();
-  const std::string before(CutCharacters(value, 0, caret)), after(CutCharacters(value, caret));
+  const std::string before(CutCharacters(value, 0, isMarked ? 0 : caret));
+  const std::string after(isMarked ? "" : CutCharacters(value, caret));
   std::string added = text;
   if (maxLength > 0) {
-    const size_t room = size_t(std::max(maxLength - int(CharacterCount(value)), 0));
-    added = CutCharacters(added, 0, room);
+    const int written = int(CharacterCount(before) + CharacterCount(after));
+    added = CutCharacters(added, 0, size_t(std::max(maxLength - written, 0)));
   }
   const std::string all = Allowed(before + added + after);
   Put(all, CharacterCount(all) - std::min(CharacterCount(all), CharacterCount(after)));
@@ -97,6 +137,7 @@ void TextInput::Typed(const std::string& text) {
 
 void TextInput::Composing(const std::string& text) {
   if (!IsEnabled()) return;
+  if (!text.empty() && MarkOf(*this)) Put("", 0);
   unfinished = text;
   Show();
 }
@@ -104,6 +145,7 @@ void TextInput::Composing(const std::string& text) {
 void TextInput::Edited(EditKey key) {
   if (!IsEnabled() || !unfinished.empty()) return;  // the keys work on the unfinished text then
   const size_t end = CharacterCount(value);
+  if (MarkOf(*this) && (key == EditKey::Erase || key == EditKey::Delete)) return Put("", 0);
   const auto without = [this](size_t at) {
     return std::string(CutCharacters(value, 0, at)) + std::string(CutCharacters(value, at + 1));
   };
@@ -164,11 +206,19 @@ void TextInput::Show() {
 /// While it is written, a line that is too long shows the part around the caret.
 void TextInput::KeepCaretInView(std::string& before, std::string& after) const {
   if (label->Height() >= 2 * label->FontSize()) return;  // there is more than one line
-  const auto isTooLong = [&] { return label->Measure(before + after).x > float(label->Width()); };
-  while (!after.empty() && isTooLong()) {
-    after = CutCharacters(after, 0, CharacterCount(after) - 1);
-  }
-  while (!before.empty() && isTooLong()) before = CutCharacters(before, 1);
+  const TextLayout line(before + after,
+                        {.fontSize = label->FontSize(), .gap = label->Gap(), .plain = true});
+  const auto& letters = line.letters;
+  size_t first = 0, end = letters.size();
+  const size_t place = std::min(CharacterCount(before), end);
+  const auto isTooLong = [&] {
+    return first < end &&
+           letters[end - 1].x + letters[end - 1].width - letters[first].x > float(label->Width());
+  };
+  while (end > place && isTooLong()) --end;
+  while (first < place && isTooLong()) ++first;
+  before = CutCharacters(before, first);
+  after = CutCharacters(after, 0, end - place);
 }
 
 void TextInput::ShowCaret(size_t place) {
