@@ -38,6 +38,12 @@ void ChatDesk::ForbidSending() {
   SetLook(btnSend, "btn_3", ButtonLook::Disabled);
 }
 
+void ChatDesk::TurnTo(int tab) {
+  unsent[shownTab] = Words();
+  shownTab = tab;
+  input->SetValue(unsent[tab]);
+}
+
 bool ChatDesk::CheckWritten() {
   const bool isWritten = !LogicChat::ClearWords(Words()).empty();
   if (!isWritten) Warn(kNothingWritten);

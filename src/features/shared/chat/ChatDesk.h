@@ -26,9 +26,13 @@ class ChatDesk {
   bool CheckWritten();
   const std::string& Words() { return input->Value(); }
   void ClearField() { input->SetValue(""); }
+  /// What was written for another tab and not sent waits there.
+  void TurnTo(int tab);
 
  private:
   PartOwner* const owner;
+  int shownTab = 0;
+  std::map<int, std::string> unsent;  // by tab
   Part<TextInput> input{owner, "PanelContent/InputSprite/Input"};
   Part<Object> btnSend{owner, "PanelContent/InputSprite/BtnSend"};
   Part<Label> sendLabel{owner, "PanelContent/InputSprite/BtnSend/Label"};

@@ -41,7 +41,7 @@ void PanelChat::ShowTab(int tab) {
   ChannelOf(tab).unread = 0;
   ShowLines();
   ShowSendButton();
-  desk.ClearField();
+  desk.TurnTo(tab);
 }
 
 void PanelChat::ShowLines() {

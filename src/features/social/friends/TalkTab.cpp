@@ -37,8 +37,18 @@ void TalkTab::SetShown(bool shown) {
 }
 
 void TalkTab::OpenTalk(const Talker& partner) {
-  current = partner;
+  TurnTo(partner);
   chat.TalksOf(partner.isFromStateWar).AddTalker(partner);
+}
+
+/// What was written for another partner and not sent waits with him.
+void TalkTab::TurnTo(std::optional<Talker> partner) {
+  const auto lineFor = [this](const std::optional<Talker>& one) -> std::string& {
+    return one ? unsent[{one->uid, one->isFromStateWar}] : unsent[{}];
+  };
+  lineFor(current) = talkInput->Value();
+  current = std::move(partner);
+  talkInput->SetValue(lineFor(current));
 }
 
 bool TalkTab::IsCurrent(const std::string& uid, bool isStateWar) const {
@@ -54,7 +64,7 @@ void TalkTab::ListPartners() {
     return IsCurrent(one.uid, one.isFromStateWar);
   };
   if (std::ranges::none_of(talkerList, isCurrent)) {
-    current = talkerList.empty() ? std::nullopt : std::optional(talkerList.front());
+    TurnTo(talkerList.empty() ? std::nullopt : std::optional(talkerList.front()));
   }
   ShowConversation();
   nameWrap.Show(&talkerList,
@@ -70,7 +80,7 @@ void TalkTab::FillPartner(TalkNameItem& row, const Talker& partner) {
 }
 
 void TalkTab::Choose(const Talker& partner) {
-  current = partner;
+  TurnTo(partner);
   ShowConversation();
   nameWrap.Refresh();
 }

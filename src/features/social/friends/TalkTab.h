@@ -30,6 +30,7 @@ class TalkTab {
   void ListPartners();
   void FillPartner(TalkNameItem& row, const Talker& partner);
   void Choose(const Talker& partner);
+  void TurnTo(std::optional<Talker> partner);
   void Delete(const Talker& partner);
   void ShowConversation();
   void TakeLine(const ChatData& line, bool isStateWar);
@@ -41,6 +42,7 @@ class TalkTab {
   ChatModel& chat = GetModel<ChatModel>();
   std::vector<Talker> talkerList;
   std::optional<Talker> current;
+  std::map<std::pair<std::string, bool>, std::string> unsent;  // by uid and chat
   bool isEdit = false;
 
   Part<Object> talkPanel{&scene, "Talk"}, btnSend{&scene, "Talk/BtnSendMess"};

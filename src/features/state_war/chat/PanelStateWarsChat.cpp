@@ -28,7 +28,7 @@ void PanelStateWarsChat::SwitchChannel(int tab) {
 void PanelStateWarsChat::ShowTab() {
   (ShowsCountry() ? chat.chatListCountry : chat.chatListSystem).unread = 0;
   ShowLines();
-  desk.ClearField();
+  desk.TurnTo(tabs.Selected());
   ShowSendButton();
 }
 
