@@ -7,6 +7,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
 #include "ui/PanelMgr.h"
+#include "ui/dialogs/DialogKeys.h"
 
 namespace game {
 namespace {
@@ -43,6 +44,7 @@ void PanelBase::FinishShow() {
   state = STATE::Opened;
   StartMusic();
   RunHook([this] { OnShowDone(); });
+  if (IsAlive()) BeginWriting(*this);
 }
 
 void PanelBase::BeginHide() {

@@ -109,11 +109,16 @@ TEST_F(PageTest, VolumesAreHeardAtOnceAndKept) {
 
 TEST_F(PageTest, ACodeStaysUntilItIsAccepted) {
   const Object& skin = OpenScreen(PanelName::PanelGiftConvert);
-  Click(*skin.Find("BtnConvert"));
+  const auto pressEnter = [this] {
+    Service<Input>().Edit(EditKey::Enter);
+    Pass(0.4);
+  };
+  pressEnter();
   EXPECT_TRUE(AskedIds().empty());
-  skin.Find("Input")->Get<TextInput>()->SetValue(" code ");
   answers[Msg::Requseexchange] = ReplyOf({{Msg::Resuseexchange, Encode(Common(0))}});
-  Click(*skin.Find("BtnConvert"));
+  hand.Type(" code ");  // the caret has come by itself
+  pressEnter();
+  EXPECT_EQ(AskedIds().size(), 1u);
   EXPECT_TRUE(IsOpen(PanelName::PanelGiftConvert));
   answers[Msg::Requseexchange] = ReplyOf({{Msg::Resuseexchange, Encode(Common(1))}});
   Click(*skin.Find("BtnConvert"));
