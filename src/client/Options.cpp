@@ -3,16 +3,21 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/draw/Window.h"
+
 namespace game {
 namespace {
+
+constexpr glm::ivec2 kSmallest = engine::Window::kSmallestByHand;
 
 void ReadSize(const std::string& text, Options& options) {
   const char *at = text.data(), *end = at + text.size();
   const auto width = std::from_chars(at, end, options.width);
   const bool hasCross = width.ec == std::errc() && width.ptr < end && *width.ptr == 'x';
   const auto height = std::from_chars(hasCross ? width.ptr + 1 : end, end, options.height);
-  if (height.ec != std::errc() || height.ptr != end || options.width < 1 || options.height < 1) {
-    throw std::invalid_argument("--window needs a size such as 1136x640");
+  if (height.ec != std::errc() || height.ptr != end || options.width < kSmallest.x ||
+      options.height < kSmallest.y) {
+    throw std::invalid_argument("--window needs a size such as 1136x640, and 568x320 at least");
   }
 }
 
@@ -62,7 +67,7 @@ const char* Options::Help() {
          "  --screens FILE    notes there which screens a play opens, and how fast\n"
          "  --headless        without a window; for plays\n"
          "  --data FOLDER     keeps settings and downloads there\n"
-         "  --window WxH      the size of the window, 1136x640 unless set\n"
+         "  --window WxH      the size of the window, two thirds of the screen unless set\n"
          "  --help            prints this\n"
          "\n"
          "F11 or Alt+Enter switches to full screen and back.\n";

@@ -1,4 +1,3 @@
-#include <SDL.h>
 #include <malloc.h>
 
 #include <cstdio>
@@ -9,6 +8,7 @@
 #include "app/start/StartFile.h"
 #include "app/start/SystemSetting.h"
 #include "client/Components.h"
+#include "client/DesktopWindow.h"
 #include "client/Options.h"
 #include "client/Prepare.h"
 #include "client/WindowLoop.h"
@@ -17,7 +17,6 @@
 #include "client/play/GameSteps.h"
 #include "client/play/ScreenLog.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Window.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Play.h"
@@ -60,23 +59,6 @@ void KeepFreedMemory() {
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
   mallopt(M_ARENA_MAX, 1);
-}
-
-void ShowWindow(const Options& options) {
-  const bool isMeasured = !options.screens.empty();  // painted as in a window, but unseen
-  if (options.headless && isMeasured) setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  Window::Choose({.width = options.width,
-                  .height = options.height,
-                  .shown = !options.headless || isMeasured,
-                  .title = "三国"});
-  if (options.headless) return;
-  const bool opened = Service<Window>().Renderer() != nullptr;
-  // Where no desktop runs, the library is content with a screen that nobody sees.
-  const std::string_view driver = opened ? SDL_GetCurrentVideoDriver() : "";
-  if (!opened || driver == "offscreen" || driver == "dummy") {
-    throw std::runtime_error("there is no display; --headless plays without one");
-  }
-  Service<Window>().FollowDesktop();  // it may have had to fit a small screen
 }
 
 /// The desktop of a play, which clicks on everything: no browser opens and no reminder shows.
@@ -153,15 +135,7 @@ void Begin(const Options& options, std::optional<LocalWorld>& world) {
     hooks.openLogin = [](bool) { OpenGallery(); };
     hooks.onBackKey = {};  // it leads from page to page
   }
-  try {
-    ClaimDataFolder();
-    USceneMain::Begin(std::move(hooks));
-  } catch (const StartFailure& failure) {
-    if (!options.headless) {
-      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三国", failure.what(), nullptr);
-    }
-    throw;
-  }
+  USceneMain::Begin(std::move(hooks));
 }
 
 int Run(Options options) {
@@ -188,9 +162,15 @@ int Run(Options options) {
     Host::Use(std::make_unique<UndisturbedDesktop>());
   }
   AddComponents(engine.Types());
-  ShowWindow(options);
   std::optional<LocalWorld> world;  // the servers that the game is played on
-  Begin(options, world);
+  try {
+    ClaimDataFolder();
+    OpenWindow(options);
+    Begin(options, world);
+  } catch (const StartFailure& failure) {
+    if (!options.headless) TellFailure(failure.what());
+    throw;
+  }
   int status = 0;
   if (plays) {
     status = RunPlay(*play, options, world ? &*world : nullptr, folder ? &*folder : nullptr);

@@ -26,10 +26,11 @@ TEST(OptionsTest, ReadsTheCommandLine) {
 }
 
 TEST(OptionsTest, RefusesWhatItDoesNotUnderstand) {
-  const std::vector<std::vector<std::string>> wrong{
-      {"--plays"},       {"--play"},          {"--data"},           {"--window", "800"},
-      {"--window", "x"}, {"--window", "0x5"}, {"--window", "8x6x"}, {"--window", "99999999999x6"}};
+  const std::vector<std::vector<std::string>> wrong{{"--plays"}, {"--play"}, {"--data"}};
   for (const auto& words : wrong) EXPECT_THROW(Parse(words), std::invalid_argument) << words.back();
+  for (const char* size : {"800", "x", "100x100", "800x600x", "99999999999x600"}) {
+    EXPECT_THROW(Parse({"--window", size}), std::invalid_argument) << size;
+  }
 }
 
 }  // namespace

@@ -76,6 +76,12 @@ TEST_F(WindowLoopTest, TabAndPasteReachTheFields) {
   Key(SDLK_v, KMOD_LCTRL);
   EXPECT_EQ(account.Value(), "");
   EXPECT_EQ(password.Value(), "peach");
+  Key(SDLK_a, KMOD_LCTRL);
+  SDL_SetClipboardText("");
+  Key(SDLK_x, KMOD_LCTRL);
+  EXPECT_EQ(password.Value(), "");
+  Key(SDLK_v, KMOD_LCTRL);
+  EXPECT_EQ(password.Value(), "peach");
 }
 
 }  // namespace

@@ -17,8 +17,7 @@ namespace engine {
 namespace {
 
 constexpr int kSmallest = 64, kLargest = 8192;  // pixels
-constexpr glm::ivec2 kSmallestByHand{568, 320};
-constexpr glm::ivec2 kFrame{16, 56};  // room for the desktop's borders and title bar
+constexpr glm::ivec2 kFrame{16, 56};            // room for the desktop's borders and title bar
 
 Window::Options chosen;
 
@@ -29,6 +28,7 @@ struct Screen {
   Window::Options options;
   int generation = 0;
   bool failed = false;
+  bool wasMaximised = false;  // before it filled the screen
 
   void Open(const Window::Options& wanted);
   void Close();
@@ -71,7 +71,7 @@ SDL_Window* MakeWindow(const Window::Options& wanted) {
   SDL_Window* window =
       SDL_CreateWindow(wanted.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
                        size.y, SDL_WINDOW_OPENGL | flags);
-  const glm::ivec2 least = glm::min(size, kSmallestByHand);
+  const glm::ivec2 least = glm::min(size, Window::kSmallestByHand);
   if (window && isSeen) SDL_SetWindowMinimumSize(window, least.x, least.y);
   return window;
 }
@@ -135,8 +135,11 @@ void Window::FollowDesktop() {
 
 void Window::ToggleFullScreen() {
   if (!Renderer()) return;
-  const bool isFull = SDL_GetWindowFlags(screen.window) & SDL_WINDOW_FULLSCREEN;
+  const uint32_t flags = SDL_GetWindowFlags(screen.window);
+  const bool isFull = flags & SDL_WINDOW_FULLSCREEN;
+  if (!isFull) screen.wasMaximised = flags & SDL_WINDOW_MAXIMIZED;
   SDL_SetWindowFullscreen(screen.window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+  if (isFull && screen.wasMaximised) SDL_MaximizeWindow(screen.window);
 }
 
 float Window::PixelsPerPoint() const {

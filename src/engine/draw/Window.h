@@ -26,6 +26,7 @@ class Window {
   Window(const Window&) = delete;
 
   static constexpr Vector2 kDesign{1136, 640};
+  static constexpr glm::ivec2 kSmallestByHand{568, 320};
 
   int Width() const { return options.width; }  // in pixels
   int Height() const { return options.height; }
