@@ -69,6 +69,7 @@ TEST_F(WindowLoopTest, AMinimisedWindowDrawsNothing) {
 TEST_F(WindowLoopTest, TabAndPasteReachTheFields) {
   auto& account = MakeBlock("Account", {}, {300, 40}).Attach<TextInput>();
   auto& password = MakeBlock("Password", {0, -100, 0}, {300, 40}).Attach<TextInput>();
+  password.label = Object::Make("Label", password.GetObject()).Attach<Label>();
   hand.Click("Account");
   SDL_SetClipboardText("peach");
   Key(SDLK_TAB);
