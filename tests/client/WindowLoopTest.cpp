@@ -4,6 +4,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Window.h"
 #include "engine/draw/cameras/Camera.h"
+#include "engine/host/RecordingHost.h"
 #include "engine/widgets/text/TextInput.h"
 #include "support/TouchTest.h"
 
@@ -78,11 +79,9 @@ TEST_F(WindowLoopTest, TabAndPasteReachTheFields) {
   EXPECT_EQ(account.Value(), "");
   EXPECT_EQ(password.Value(), "peach");
   Key(SDLK_a, KMOD_LCTRL);
-  SDL_SetClipboardText("");
   Key(SDLK_x, KMOD_LCTRL);
   EXPECT_EQ(password.Value(), "");
-  Key(SDLK_v, KMOD_LCTRL);
-  EXPECT_EQ(password.Value(), "peach");
+  EXPECT_EQ(static_cast<RecordingHost&>(Host::Get()).clipboard, "peach");
 }
 
 }  // namespace
