@@ -24,9 +24,9 @@ TEST_F(HomeWindowsTest, ALimitedEventLingersForLessThanADay) {
   EXPECT_FALSE(RunsOrJustEnded(100, 200, 200 + kOneDay));
 }
 
-TEST_F(HomeWindowsTest, TheCalendarIsTheDevices) {
+TEST_F(HomeWindowsTest, RankingsFollowTheServersDaysAndFirstDaysTheDevices) {
   const UnixSeconds noon = 1'800'000'000;
-  const std::string today = engine::WallTime::OnDevice(noon).Text("yyyy-MM-dd");
+  const std::string today = engine::WallTime::At(noon, 8 * 3600).Text("yyyy-MM-dd");
   for (int day = 0; day < 8; ++day) {
     EXPECT_EQ(IsRankingDay(today, 5, noon + day * kOneDay), day == 4) << day;
     EXPECT_EQ(IsInFirstDays(noon, 3, noon + day * kOneDay), day < 3) << day;

@@ -3,6 +3,7 @@
 #include "net/messages/Rewards.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Mail.h"
 #include "world/rules/cards/LineUp.h"
 
@@ -77,6 +78,38 @@ TEST_F(RewardsTest, ARankIsPaidByMailOnceItsRankingHasClosed) {
   EXPECT_EQ(mailsAfter(4, "星数比拼奖励"), 1);
   EXPECT_EQ(mailsAfter(20, "星数比拼奖励"), 1);
   EXPECT_EQ(mailsAfter(20, "消费排行奖励"), 1);
+}
+
+TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
+  Visit visit = Begin("s2");
+  ASSERT_TRUE(visit.Take({{ItemType::Gold, 0, 500}}));
+  CountDeed(Deed::FeedGeneral, visit);
+  CountDeed(Deed::Draw, visit, 2);
+  ProtocolBuf::Reqloginreward_Pb day;
+  for (const int claimed : {1, 2, 3}) {
+    day.set_receive_num(claimed);
+    ASSERT_TRUE(Grants(Msg::Reqdogetloginreward_Pb, visit, &day));
+  }
+  const auto mailed = [&](int hours, const char* subject) {
+    SetClock(kNoon + hours * kHour);
+    CatchUp(visit);
+    Errand::TurnDay(visit);
+    Items items;
+    for (const Mail& mail : MailsOf(visit)) {
+      if (mail.subject == subject)
+        items.insert(items.end(), mail.attachments.begin(), mail.attachments.end());
+    }
+    return items;
+  };
+  EXPECT_EQ(mailed(16, "每日差事奖励"), Items());
+  const Items errands = mailed(17, "每日差事奖励");
+  const Items expected{{3, 0, 80}, {2, 0, 10}, {8, 301, 2}, {1, 0, 10000}, {8, 2301, 6}};
+  EXPECT_EQ(errands, expected) << "two errands, and the chest that they open";
+  EXPECT_EQ(mailed(71, "登录有礼奖励"), Items()) << "the round still runs";
+  EXPECT_EQ(mailed(84, "登录有礼奖励"), (Items{{8, 51001, 1}, {8, 3302, 2}})) << "the fourth day's";
+  EXPECT_EQ(mailed(84, "累计消费奖励").size(), 3u);
+  EXPECT_EQ(mailed(84 + 7 * 24, "累计消费奖励").size(), 3u);
+  EXPECT_EQ(mailed(84 + 7 * 24, "每日差事奖励"), errands);
 }
 
 TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {

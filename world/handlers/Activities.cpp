@@ -20,7 +20,7 @@ Resactivity_Pb ActivityList(const Visit& visit) {
     if (!row.Text("pic").empty()) event.set_pic(visit.realm.picturesUrl + row.Text("pic"));
     event.set_value(ReplaceAll(row.Text("value"), "{pages}", visit.realm.pagesUrl));
     event.set_start_time(round.start);
-    event.set_end_time(round.end + row.Int("extra_days") * kDay);
+    event.set_end_time(round.end + row.Int("extra_days") * kDay - 1);  // of its last day
   }
   return list;
 }

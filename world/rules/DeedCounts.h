@@ -15,8 +15,8 @@ inline int DeedsInAll(int deed, const Visit& visit) {
   return std::as_const(visit.role.notes).Number(DeedNote(deed));
 }
 
-inline int DeedsInRound(int deed, const Visit& visit) {
-  return std::as_const(visit.role.notes).Number(RoundOf(visit).Note(DeedNote(deed)));
+inline int DeedsIn(const Round& round, int deed, const Visit& visit) {
+  return std::as_const(visit.role.notes).Number(round.Note(DeedNote(deed)));
 }
 
 }  // namespace game::world

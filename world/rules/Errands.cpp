@@ -1,27 +1,60 @@
 #include "world/rules/Errands.h"
 
+#include "app/text/Summed.h"
+#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/DeedCounts.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
-namespace {
 
-/// The errands have a day of their own, which begins at a set hour.
-void TurnErrandDay(Visit& visit) {
+/// Finished errands count for the chests as if he had claimed them.
+Items Errand::Missed(Visit& visit) {
+  Items missed;
+  int liveness = 0;
+  for (const Errand& errand : Noted(visit)) {
+    if (!errand.IsFinished()) continue;
+    liveness += errand.row.Int("liveness");
+    if (!errand.IsClaimed()) missed = Summed(missed, errand.row.ItemsIn("reward"));
+  }
+  const std::vector<int> opened = ParseInts(visit.role.notes.Text(kOpenedChests));
+  for (const Row& chest : LivenessChests(visit)) {
+    const int need = chest.Int("need_liveness");
+    if (liveness >= need && !std::ranges::count(opened, need))
+      missed = Summed(missed, chest.ItemsIn("reward"));
+  }
+  return missed;
+}
+
+void Errand::TurnDay(Visit& visit) {
   const int day = DayOf(visit.Now() - visit.realm.rows.Setting("errand_refresh_hour") * kHour);
   Notes& notes = visit.role.notes;
   if (notes.Number("errands/day") == day) return;
+  MailMissed("每日差事", Missed(visit), visit);
   const auto isOfErrands = [](const auto& note) { return note.first.starts_with("errands/"); };
   std::erase_if(notes.numbers, isOfErrands);
   std::erase_if(notes.texts, isOfErrands);
   notes.Number("errands/day") = day;
 }
 
-}  // namespace
+std::vector<Row> LivenessChests(const Visit& visit) {
+  std::vector<Row> chests;
+  for (const Row& chest : visit.realm.rows.All("DB/liveness_reward_list")) {
+    const int level = chest.Int("level");
+    if (level > visit.Level()) continue;
+    if (!chests.empty() && chests.back().Int("level") < level) chests.clear();
+    if (chests.empty() || chests.back().Int("level") == level) chests.push_back(chest);
+  }
+  return chests;
+}
 
 std::vector<Errand> Errand::All(Visit& visit) {
-  TurnErrandDay(visit);
+  TurnDay(visit);
+  return Noted(visit);
+}
+
+std::vector<Errand> Errand::Noted(Visit& visit) {
   std::vector<Errand> all;
   for (const Row& row : visit.realm.rows.All("DB/errand")) all.push_back({row, visit.role.notes});
   return all;

@@ -33,10 +33,16 @@ enum class Deed {
 /// takes it back with all else: `CountDeed(Deed::ArenaFight, visit);`
 void CountDeed(Deed deed, Visit& visit, int times = 1);
 
+/// The chests that liveness opens at his level.
+std::vector<Row> LivenessChests(const Visit& visit);
+
 /// One errand as it stands today. It is kept in the player's notes.
 class Errand {
  public:
   static std::vector<Errand> All(Visit& visit);
+  /// The errands have a day of their own, which begins at a set hour. What he has finished and not
+  /// claimed by then comes by mail.
+  static void TurnDay(Visit& visit);
 
   bool IsFinished() const { return Note("count") >= row.Int("condition_value"); }
   bool IsClaimed() const { return Note("claimed") != 0; }
@@ -48,6 +54,8 @@ class Errand {
 
  private:
   Errand(const Row& row, Notes& notes) : row(row), notes(notes) {}
+  static std::vector<Errand> Noted(Visit& visit);
+  static Items Missed(Visit& visit);
   int& Note(const char* what) const;
 
   Notes& notes;

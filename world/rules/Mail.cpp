@@ -27,6 +27,12 @@ void SendMail(Visit& visit, std::string subject, std::string text, Items attachm
   KeepMail(visit, {id, std::move(subject), std::move(text), std::move(attachments), visit.Now()});
 }
 
+void MailMissed(const std::string& source, Items missed, Visit& visit) {
+  if (missed.empty()) return;
+  SendMail(visit, source + "奖励", engine::Format("主公的{0}奖励尚未领取，今随信奉上。", source),
+           std::move(missed));
+}
+
 std::vector<Mail> MailsOf(const Visit& visit) {
   const Notes& notes = visit.role.notes;
   std::vector<Mail> mails;

@@ -15,6 +15,10 @@ struct Mail {
 /// Puts a mail into his box.
 void SendMail(Visit& visit, std::string subject, std::string text, Items attachments = {});
 
+/// What he has earned and not collected comes by mail when its time ends. `source` names it, as in
+/// "竞技场". Nothing is sent if he has collected it all.
+void MailMissed(const std::string& source, Items missed, Visit& visit);
+
 /// Returns all his mails, the newest first.
 std::vector<Mail> MailsOf(const Visit& visit);
 std::optional<Mail> FindMail(const Visit& visit, int id);

@@ -10,6 +10,14 @@ Round RoundOf(const Visit& visit) {
   return {.number = visit.DaysOpen() / 7, .start = start, .end = start + kWeek};
 }
 
+std::optional<Round> RoundJustEnded(const Visit& visit) {
+  const Round now = RoundOf(visit);
+  const int last = (visit.DaysOpen() - visit.daysPassed) / 7;
+  if (last == now.number) return {};
+  const int start = now.start - (now.number - last) * kWeek;
+  return Round{last, start, start + kWeek};
+}
+
 std::vector<Row> RunningActivities(const Visit& visit) {
   constexpr int kUsualLevel = 20;
   std::vector<Row> running;

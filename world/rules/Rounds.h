@@ -16,6 +16,8 @@ struct Round {
 };
 
 Round RoundOf(const Visit& visit);
+/// While his day turns: the round of his last day, if it has ended since.
+std::optional<Round> RoundJustEnded(const Visit& visit);
 
 /// Returns the rows of the events that the player has, in the order of the table.
 std::vector<Row> RunningActivities(const Visit& visit);

@@ -8,8 +8,6 @@ namespace {
 
 using namespace ProtocolBuf;
 
-constexpr const char* kLivenessChests = "DB/liveness_reward_list";
-
 void ListErrands(Visit& visit) {
   Resuperranditem_Pb answer;
   answer.set_is_new(1);
@@ -64,13 +62,10 @@ void TellLiveness(Visit& visit) {
 }
 
 void OpenLivenessChest(const Reqonlyidint_Pb& asked, Visit& visit) {
-  int group = 0;
-  for (const Row& chest : visit.realm.rows.All(kLivenessChests)) {
-    if (chest.Int("level") <= visit.Level()) group = std::max(group, chest.Int("level"));
-  }
-  const auto chest = visit.realm.rows.FindWhere(kLivenessChests,
-                                                {{"level", group}, {"need_liveness", asked.id()}});
-  if (!chest) return visit.Refuse();
+  const std::vector<Row> chests = LivenessChests(visit);
+  const auto chest = std::ranges::find(chests, asked.id(),
+                                       [](const Row& row) { return row.Int("need_liveness"); });
+  if (chest == chests.end()) return visit.Refuse();
   const Items reward = chest->ItemsIn("reward");
   const bool isEarned = LivenessOf(visit) >= asked.id();
   if (ClaimOnce(kOpenedChests, std::to_string(asked.id()), isEarned, reward, visit)) {
@@ -81,6 +76,8 @@ void OpenLivenessChest(const Reqonlyidint_Pb& asked, Visit& visit) {
 }  // namespace
 
 void AddErrands(Handlers& handlers) {
+  handlers.OnLogin(Errand::TurnDay);
+  handlers.OnBeat(Errand::TurnDay);
   handlers.On(Msg::Reqgeterrand, ListErrands);
   handlers.On(Msg::Reqovererrand_Pb, ClaimErrand);
   handlers.On(Msg::Reqgetuserlive, TellLiveness);

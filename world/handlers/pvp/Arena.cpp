@@ -160,8 +160,7 @@ void PassArenaNight(Visit& visit) {
     if (const Lord* below = standings.At(standings.Own() + 1))
       standings.Settle(*below, false, below->score > SideOf(visit).power.score);
   }
-  if (missed.empty()) return;
-  SendMail(visit, "竞技场奖励", "主公在竞技场的名次奖励尚未领取，今随信奉上。", missed);
+  MailMissed("竞技场", missed, visit);
 }
 
 }  // namespace

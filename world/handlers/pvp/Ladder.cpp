@@ -328,8 +328,7 @@ void PassLadderNight(Visit& visit) {
     const std::string earned = Format("{0}:{1}", player.Tier(), player.Rank());
     missed = Summed(missed, LadderReward(std::exchange(player.reward, earned), visit));
   }
-  if (!missed.empty())
-    SendMail(visit, "王者之路奖励", "主公在王者之路的名次奖励尚未领取，今随信奉上。", missed);
+  MailMissed("王者之路", missed, visit);
   const std::vector<Ranked> tier = player.Ranking();
   const Lord* lord = tier[size_t(visit.Chance(int(tier.size())))].lord;
   if (!lord) return;

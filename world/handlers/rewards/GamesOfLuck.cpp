@@ -4,6 +4,7 @@
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/CityBonus.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
 namespace {
@@ -130,7 +131,7 @@ void Trade(const Reqoverexplore_Pb& asked, Visit& visit) {
 constexpr int kPurchasesADay = 50;
 constexpr Report kFewerThanTenLeft{3301};
 
-int& CatPurchases(Visit& visit) { return visit.role.today.Number("rewards/cat"); }
+int& CatPurchases(Visit& visit) { return visit.role.notes.Number("rewards/cat/purchases"); }
 
 int CatCoins(const Visit& visit) {
   return WithCityBonus({{ItemType::Coin, 0, 3000 + 200 * visit.Level()}}, visit).front().num;
@@ -152,6 +153,12 @@ Ladder CatLadder(Visit& visit) {
   for (Ladder::Rung& box : boxes.rungs)
     box.reward = WithIncomeEvent(WithCityBonus(box.reward, visit), "buy_coin", visit);
   return boxes;
+}
+
+void CloseCatDay(Visit& visit) {
+  MailMissed("招财猫", CatLadder(visit).TakeMissed(visit), visit);
+  visit.role.notes.Text(kCatBoxes).clear();
+  CatPurchases(visit) = 0;
 }
 
 void TellCat(Visit& visit) {
@@ -212,7 +219,7 @@ void AddGamesOfLuck(Handlers& handlers) {
   handlers.On(Msg::reqgetuserexchange, TellTrades);
   handlers.On(Msg::reqoverexplore, Trade);
 
-  handlers.OnNewDay([](Visit& visit) { visit.role.notes.Text(kCatBoxes).clear(); });
+  handlers.OnNewDay(CloseCatDay);
   handlers.On(Msg::Reqgetbuycoininfo_Pb, TellCat);
   handlers.On(Msg::Reqgetserialbuycoin, [](Visit& visit) {
     Resgetserialbuycoin_Pb offer;

@@ -1,4 +1,5 @@
 #include "app/text/PackedItems.h"
+#include "app/text/Summed.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 
 namespace game::world {
@@ -16,8 +17,9 @@ int DayOnHisDevice(int moment, const Visit& visit) {
   return (moment + visit.realm.clock.DeviceZone()) / kDay;
 }
 
-Ladder Ladder::OfEvent(int kind, int reached, std::string note, const Visit& visit) {
-  Ladder ladder{RoundOf(visit).Note(note), {}};
+Ladder Ladder::OfEvent(int kind, const Round& round, int reached, std::string note,
+                       const Visit& visit) {
+  Ladder ladder{round.Note(note), {}};
   for (const TextParts& tier : TextParts::Entries(EventValue(kind, visit).Text(1), 'c')) {
     ladder.rungs.push_back({tier.Int(0), reached >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
   }
@@ -60,6 +62,16 @@ void Ladder::Claim(int key, Visit& visit) const {
   if (ClaimOnce(note, std::to_string(key), rung->isEarned, rung->reward, visit)) {
     AnswerGranted(visit);
   }
+}
+
+Items Ladder::TakeMissed(Visit& visit) const {
+  Items missed;
+  for (const Rung& rung : rungs) {
+    if (!rung.isEarned || IsClaimed(rung.key, visit)) continue;
+    missed = Summed(missed, rung.reward);
+    Append(visit.role.notes.Text(note), std::to_string(rung.key));
+  }
+  return missed;
 }
 
 void AnswerGranted(Visit& visit) {

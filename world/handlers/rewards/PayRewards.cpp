@@ -5,6 +5,7 @@
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/CityBonus.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Payments.h"
 
 namespace game::world {
@@ -12,12 +13,12 @@ namespace {
 
 // --- Tiers
 
-Ladder TotalPayLadder(const Visit& visit) {
-  return Ladder::OfEvent(kTotalPayEvent, PaidIn(RoundOf(visit), visit), "rewards/totalPay", visit);
+Ladder TotalPayLadder(const Round& round, const Visit& visit) {
+  return Ladder::OfEvent(kTotalPayEvent, round, PaidIn(round, visit), "rewards/totalPay", visit);
 }
 
-Ladder TotalSpendLadder(const Visit& visit) {
-  return Ladder::OfEvent(kTotalSpendEvent, SpentIn(RoundOf(visit), visit), "rewards/totalSpend",
+Ladder TotalSpendLadder(const Round& round, const Visit& visit) {
+  return Ladder::OfEvent(kTotalSpendEvent, round, SpentIn(round, visit), "rewards/totalSpend",
                          visit);
 }
 
@@ -35,13 +36,14 @@ struct SinglePayTier {
   int &opened, &made;
 };
 
-std::vector<SinglePayTier> SinglePayTiers(Visit& visit) {
+std::vector<SinglePayTier> SinglePayTiers(const Round& round, Visit& visit) {
+  Notes& notes = visit.role.notes;
   std::vector<SinglePayTier> tiers;
   for (const TextParts& tier :
        TextParts::Entries(EventValue(kSinglePayEvent, visit).Text(1), 'c')) {
     tiers.push_back({tier.Int(0), tier.Int(2), ParseLetteredItems(tier.Text(1)),
-                     RoundNumber("single/opened/" + tier.Text(0), visit),
-                     RoundNumber("single/made/" + tier.Text(0), visit)});
+                     notes.Number(round.Note("rewards/single/opened/" + tier.Text(0))),
+                     notes.Number(round.Note("rewards/single/made/" + tier.Text(0)))});
   }
   return tiers;
 }
@@ -50,7 +52,7 @@ void TellSinglePays(Visit& visit) {
   Resagonepay_Pb state;
   state.set_can_info("");
   state.set_receive_info("");
-  for (const SinglePayTier& tier : SinglePayTiers(visit)) {
+  for (const SinglePayTier& tier : SinglePayTiers(RoundOf(visit), visit)) {
     Append(*state.mutable_can_info(),
            engine::Format("{0}:{1}", tier.gold, tier.opened - tier.made));
     Append(*state.mutable_receive_info(), engine::Format("{0}:{1}", tier.gold, tier.made));
@@ -59,13 +61,26 @@ void TellSinglePays(Visit& visit) {
 }
 
 void ClaimSinglePay(const Reqonlyidint_Pb& asked, Visit& visit) {
-  for (const SinglePayTier& tier : SinglePayTiers(visit)) {
+  for (const SinglePayTier& tier : SinglePayTiers(RoundOf(visit), visit)) {
     if (tier.gold != asked.id() || tier.made >= tier.opened) continue;
     ++tier.made;
     visit.Give(tier.reward);
     return AnswerGranted(visit);
   }
   visit.Refuse(NotEarnedYet);
+}
+
+void ClosePayEvents(Visit& visit) {
+  const auto round = RoundJustEnded(visit);
+  if (!round) return;
+  MailMissed("累计充值", TotalPayLadder(*round, visit).TakeMissed(visit), visit);
+  MailMissed("累计消费", TotalSpendLadder(*round, visit).TakeMissed(visit), visit);
+  Items missed;
+  for (const SinglePayTier& tier : SinglePayTiers(*round, visit)) {
+    const int left = tier.opened - std::exchange(tier.made, tier.opened);
+    if (left > 0) missed = Summed(missed, Times(tier.reward, left));
+  }
+  MailMissed("单笔充值", missed, visit);
 }
 
 // --- The rebate. Spending gold earns chances; a payment uses one, and a share of it comes back.
@@ -117,7 +132,7 @@ void ClaimFirstCharge(Visit& visit) {
 
 void CountPayment(int gold, Visit& visit) {
   if (visit.Main().first_status() == NotCharged) visit.ChangeMain().set_first_status(Charged);
-  for (const SinglePayTier& tier : SinglePayTiers(visit)) {
+  for (const SinglePayTier& tier : SinglePayTiers(RoundOf(visit), visit)) {
     if (gold >= tier.gold && tier.opened < tier.limit) ++tier.opened;
   }
   UseRebateChance(gold, visit);
@@ -219,9 +234,9 @@ int SpentIn(const Round& round, const Visit& visit) {
 }
 
 void LightPayDots(Resgetactivityhints_Pb& dots, Visit& visit) {
-  dots.set_count_pay(TotalPayLadder(visit).HasClaim(visit));
-  dots.set_count_use(TotalSpendLadder(visit).HasClaim(visit));
-  dots.set_one_pay(std::ranges::any_of(SinglePayTiers(visit),
+  dots.set_count_pay(TotalPayLadder(RoundOf(visit), visit).HasClaim(visit));
+  dots.set_count_use(TotalSpendLadder(RoundOf(visit), visit).HasClaim(visit));
+  dots.set_one_pay(std::ranges::any_of(SinglePayTiers(RoundOf(visit), visit),
                                        [](const auto& tier) { return tier.made < tier.opened; }));
   dots.set_sale_pay(RunningActivity(visit, kRebateEvent) &&
                     visit.role.notes.Number("rewards/rebate/gold") > 0);
@@ -233,6 +248,7 @@ void LightPayDots(Resgetactivityhints_Pb& dots, Visit& visit) {
 
 void AddPayRewards(Handlers& handlers) {
   handlers.OnPay(CountPayment);
+  handlers.OnNewDay(ClosePayEvents);
   handlers.OnGain([](const ItemData& gained, Visit& visit) {
     if (gained.type == ItemType::Gold && gained.num < 0) RoundNumber("spent", visit) -= gained.num;
   });
@@ -241,18 +257,18 @@ void AddPayRewards(Handlers& handlers) {
   });
 
   handlers.On(Msg::Reqagcountgold_Pb, [](Visit& visit) {
-    visit.Answer(Msg::Resagcountgold_Pb,
-                 TotalOf(TotalPayLadder(visit), PaidIn(RoundOf(visit), visit), visit));
+    visit.Answer(Msg::Resagcountgold_Pb, TotalOf(TotalPayLadder(RoundOf(visit), visit),
+                                                 PaidIn(RoundOf(visit), visit), visit));
   });
   handlers.On(Msg::Reqdogetcountpay_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    TotalPayLadder(visit).Claim(asked.id(), visit);
+    TotalPayLadder(RoundOf(visit), visit).Claim(asked.id(), visit);
   });
   handlers.On(Msg::Reqgetcountusegold_Pb, [](Visit& visit) {
-    visit.Answer(Msg::Resgetcountusegold_Pb,
-                 TotalOf(TotalSpendLadder(visit), SpentIn(RoundOf(visit), visit), visit));
+    visit.Answer(Msg::Resgetcountusegold_Pb, TotalOf(TotalSpendLadder(RoundOf(visit), visit),
+                                                     SpentIn(RoundOf(visit), visit), visit));
   });
   handlers.On(Msg::Reqdogetcountusegold_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    TotalSpendLadder(visit).Claim(asked.id(), visit);
+    TotalSpendLadder(RoundOf(visit), visit).Claim(asked.id(), visit);
   });
   handlers.On(Msg::Reqgetonepay_Pb, TellSinglePays);
   handlers.On(Msg::Reqdogetonepay_Pb, ClaimSinglePay);

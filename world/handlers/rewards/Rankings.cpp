@@ -48,17 +48,23 @@ struct OpeningContest {
     return visit.DaysOpen() <= visit.realm.rows.Setting(daysSetting);
   }
 
+  /// What he can claim: nothing once it has closed.
+  Ladder OpenThresholds(int value, const Visit& visit) const {
+    return Thresholds(IsOpen(visit) ? value : 0, visit);
+  }
+
   Ladder Thresholds(int value, const Visit& visit) const {
     Ladder ladder{std::string("rewards/") + table, {}};
     for (const Row& row : visit.realm.rows.All(table)) {
       if (row.Int("type") != 1) continue;
       const int need = row.Int("need");
-      ladder.rungs.push_back({need, IsOpen(visit) && value >= need, row.ItemsIn("reward")});
+      ladder.rungs.push_back({need, value >= need, row.ItemsIn("reward")});
     }
     return ladder;
   }
 
-  void MailBracket(int rank, const char* column, Visit& visit) const {
+  void Close(int value, int rank, const char* column, Visit& visit) const {
+    MailMissed(std::string(name) + "达标", Thresholds(value, visit).TakeMissed(visit), visit);
     for (const Row& row : visit.realm.rows.All(table)) {
       const TextParts band(row.Text("need"), '|');
       if (row.Int("type") == 2 && rank >= band.Int(0) && rank <= band.Int(1))
@@ -132,23 +138,24 @@ Resasunionscore_Pb GuildStandings(Visit& visit) {
 }
 
 Ladder ScoreLadder(const Visit& visit) {
-  return kScoreContest.Thresholds(LineUpScore(visit), visit);
+  return kScoreContest.OpenThresholds(LineUpScore(visit), visit);
 }
 Ladder StarLadder(const Visit& visit) {
-  return kStarContest.Thresholds(CampaignStars(visit), visit);
+  return kStarContest.OpenThresholds(CampaignStars(visit), visit);
 }
 Ladder GuildLadder(Visit& visit) {
-  return kGuildContest.Thresholds(GuildStandings(visit).cur_num(), visit);
+  return kGuildContest.OpenThresholds(GuildStandings(visit).cur_num(), visit);
 }
 
 void CloseOpeningContests(Visit& visit) {
   if (kScoreContest.HasJustClosed(visit))
-    kScoreContest.MailBracket(OwnRankOn(ScoreBoard(visit)), "reward", visit);
+    kScoreContest.Close(LineUpScore(visit), OwnRankOn(ScoreBoard(visit)), "reward", visit);
   if (kStarContest.HasJustClosed(visit))
-    kStarContest.MailBracket(OwnRankOn(StarBoard(visit)), "reward", visit);
+    kStarContest.Close(CampaignStars(visit), OwnRankOn(StarBoard(visit)), "reward", visit);
   if (kGuildContest.HasJustClosed(visit)) {
-    kGuildContest.MailBracket(GuildStandings(visit).union_rank(),
-                              OwnPost(visit) == kLeader ? "leader_reward" : "reward", visit);
+    const Resasunionscore_Pb standings = GuildStandings(visit);
+    kGuildContest.Close(standings.cur_num(), standings.union_rank(),
+                        OwnPost(visit) == kLeader ? "leader_reward" : "reward", visit);
   }
 }
 
@@ -173,11 +180,9 @@ Resaggetpayrank_Pb GoldPodium(const Board& board, const Visit& visit) {
 }
 
 void CloseGoldRankings(Visit& visit) {
-  const Round now = RoundOf(visit);
-  const int last = std::exchange(visit.role.notes.Number("rewards/lastRound"), now.number);
-  if (last == now.number) return;
-  const int start = now.start - (now.number - last) * kWeek;
-  const Round round{last, start, start + kWeek};
+  const auto ended = RoundJustEnded(visit);
+  if (!ended) return;
+  const Round& round = *ended;
 
   const int payRank = OwnRankOn(PayBoard(round, visit));
   const auto places = TextParts::Entries(EventValue(kPayRankEvent, visit).Text(1), 'c');

@@ -40,8 +40,9 @@ struct Ladder {
     Items reward;
   };
 
-  /// The rungs "key:items" of an event's value, earned up to the key `reached`.
-  static Ladder OfEvent(int kind, int reached, std::string note, const Visit& visit);
+  /// The rungs "key:items" of an event's value, earned in a round up to the key `reached`.
+  static Ladder OfEvent(int kind, const Round& round, int reached, std::string note,
+                        const Visit& visit);
   /// The rows of a table with a column "reward", earned up to the key `reached`.
   static Ladder OfTable(const char* table, const char* key, int reached, std::string note,
                         const Visit& visit);
@@ -55,6 +56,8 @@ struct Ladder {
   bool IsAllClaimed(const Visit& visit) const;
   /// Gives the reward and answers yes, or refuses.
   void Claim(int key, Visit& visit) const;
+  /// Marks all that is earned as claimed, and returns the rewards that he had not claimed before.
+  Items TakeMissed(Visit& visit) const;
 
   std::string note;  // lists the claimed keys
   std::vector<Rung> rungs;

@@ -2,21 +2,26 @@
 #include <chrono>
 
 #include "app/text/PackedItems.h"
+#include "app/text/Summed.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/CityBonus.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
 namespace {
 
-/// This month in his calendar.
+/// A month in his calendar: this one, unless told.
 class SignCalendar {
  public:
-  explicit SignCalendar(Visit& visit) : today(OnHisDevice(visit.Now(), visit)), visit(visit) {}
+  explicit SignCalendar(Visit& visit, const std::string& pastMonth = "")
+      : today(OnHisDevice(visit.Now(), visit)),
+        month(pastMonth.empty() ? today.Text("yyyyMM") : pastMonth),
+        visit(visit) {}
 
-  std::string Month() const { return today.Text("yyyyMM"); }
   int DayCount() const {
-    using namespace std::chrono;
-    return int(unsigned((year(today.year) / month(unsigned(today.month)) / last).day()));
+    namespace chrono = std::chrono;
+    const auto last = chrono::year(today.year) / today.month / chrono::last;
+    return int(unsigned(last.day()));
   }
   int SignedCount() const { return int(ParseInts(visit.role.notes.Text(Note("days"))).size()); }
 
@@ -64,9 +69,10 @@ class SignCalendar {
   }
 
   const engine::WallTime today;
+  const std::string month;  // "202012"
 
  private:
-  std::string Note(const char* what) const { return engine::Format("sign/{0}/{1}", Month(), what); }
+  std::string Note(const char* what) const { return engine::Format("sign/{0}/{1}", month, what); }
 
   Visit& visit;
 };
@@ -75,7 +81,7 @@ void TellSignMonth(Visit& visit) {
   Rows& rows = visit.realm.rows;
   const SignCalendar calendar(visit);
   Resserversign_Pb month;
-  month.set_sign_month(calendar.Month());
+  month.set_sign_month(calendar.month);
   month.set_count_day(calendar.SignedCount());
   month.set_sign_info(calendar.Days().Claimed(visit));
   month.set_use_count_day(calendar.Chests().Claimed(visit));
@@ -96,6 +102,15 @@ void TellSignMonth(Visit& visit) {
 
   month.set_month_general(rows.Setting("sign_month_general"));
   visit.Answer(Msg::Resserversign_Pb, month);
+}
+
+void CloseSignMonth(Visit& visit) {
+  const std::string month = SignCalendar(visit).month;
+  const std::string last = std::exchange(visit.role.notes.Text("sign/month"), month);
+  if (last.empty() || last == month) return;
+  const SignCalendar past(visit, last);
+  MailMissed("每日签到", Summed(past.Chests().TakeMissed(visit), past.VipDays().TakeMissed(visit)),
+             visit);
 }
 
 void SignDay(int day, Visit& visit) {
@@ -122,11 +137,23 @@ void StartOnlineWait(Visit& visit) {
                                                       : 0);
 }
 
+/// The step that he could still have claimed as its day ended comes by mail.
+void MailOnlineStep(int firstDay, Visit& visit) {
+  const Notes& notes = visit.role.notes;
+  const int day = notes.Number("online/day");
+  const auto step = OnlineStep(day, notes.Number("online/used") + 1, visit);
+  const int due = visit.Main().next_online_reward_time();
+  if (step && due > 0 && DayOnHisDevice(due, visit) < firstDay + day)
+    MailMissed("在线", step->ItemsIn("reward"), visit);
+}
+
 Resonlinereward_Pb OnlineState(Visit& visit) {
   Notes& notes = visit.role.notes;
-  const int day =
-      DayOnHisDevice(visit.Now(), visit) - DayOnHisDevice(visit.Main().register_time(), visit) + 1;
-  if (std::exchange(notes.Number("online/day"), day) != day) {
+  const int firstDay = DayOnHisDevice(visit.Main().register_time(), visit);
+  const int day = DayOnHisDevice(visit.Now(), visit) - firstDay + 1;
+  if (notes.Number("online/day") != day) {
+    MailOnlineStep(firstDay, visit);
+    notes.Number("online/day") = day;
     notes.Number("online/used") = 0;
     StartOnlineWait(visit);
   }
@@ -166,6 +193,9 @@ void AddSignIn(Handlers& handlers) {
   handlers.On(Msg::Reqvipsign_Pb, [](const Reqonlyday_Pb& asked, Visit& visit) {
     SignCalendar(visit).VipDays().Claim(asked.day(), visit);
   });
+
+  handlers.OnLogin(CloseSignMonth);
+  handlers.OnNewDay(CloseSignMonth);
 
   handlers.OnLogin(OnlineState);
   handlers.OnNewDay(OnlineState);

@@ -1,27 +1,31 @@
 // The free rewards: for login days, levels, group skills, counted deeds, meals and a rating.
+#include <set>
+
 #include "app/text/PackedItems.h"
+#include "app/text/Summed.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/DeedCounts.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
 namespace {
 
 // --- Login days
 
-int& LoginDaysInRound(Visit& visit) {
-  return visit.role.notes.Number(RoundOf(visit).Note("rewards/loginDays"));
+int& LoginDaysIn(const Round& round, Visit& visit) {
+  return visit.role.notes.Number(round.Note("rewards/loginDays"));
 }
 
 void CountLoginDay(Visit& visit) {
-  if (visit.role.today.Once("rewards/loggedIn")) ++LoginDaysInRound(visit);
+  if (visit.role.today.Once("rewards/loggedIn")) ++LoginDaysIn(RoundOf(visit), visit);
 }
 
-Ladder LoginLadder(Visit& visit) {
-  return Ladder::OfEvent(kLoginEvent, LoginDaysInRound(visit), "rewards/login", visit);
+Ladder LoginLadder(const Round& round, Visit& visit) {
+  return Ladder::OfEvent(kLoginEvent, round, LoginDaysIn(round, visit), "rewards/login", visit);
 }
 
 void TellLoginDays(Visit& visit) {
-  const Ladder ladder = LoginLadder(visit);
+  const Ladder ladder = LoginLadder(RoundOf(visit), visit);
   Reslogininfo_Pb state;
   state.set_use_num(ladder.Claimed(visit));
   state.set_can_receive_num(ladder.Claimable(visit));
@@ -92,10 +96,20 @@ int GroupSkillCount(const Visit& visit) {
   }));
 }
 
+bool AreGroupSkillsOpen(const Visit& visit) {
+  return visit.DaysOpen() < visit.realm.rows.Setting("skills_open_days");
+}
+
+Ladder GroupSkillLadder(int reached, const Visit& visit) {
+  return Ladder::OfTable("DB/skills_reward", "num", reached, "rewards/groupSkills", visit);
+}
 Ladder GroupSkillLadder(const Visit& visit) {
-  const bool isOpen = visit.DaysOpen() < visit.realm.rows.Setting("skills_open_days");
-  return Ladder::OfTable("DB/skills_reward", "num", isOpen ? GroupSkillCount(visit) : 0,
-                         "rewards/groupSkills", visit);
+  return GroupSkillLadder(AreGroupSkillsOpen(visit) ? GroupSkillCount(visit) : 0, visit);
+}
+
+void CloseGroupSkills(Visit& visit) {
+  if (AreGroupSkillsOpen(visit) || !visit.role.notes.Once("rewards/closed/groupSkills")) return;
+  MailMissed("合击技", GroupSkillLadder(GroupSkillCount(visit), visit).TakeMissed(visit), visit);
 }
 
 void TellGroupSkills(Visit& visit) {
@@ -109,12 +123,12 @@ void TellGroupSkills(Visit& visit) {
 
 constexpr const char* kCountedTargets = "DB/activity_count_num";
 
-Ladder CountedLadder(const std::string& kind, const Visit& visit) {
-  Ladder ladder{RoundOf(visit).Note("rewards/counted/" + kind), {}};
+Ladder CountedLadder(const std::string& kind, const Round& round, const Visit& visit) {
+  Ladder ladder{round.Note("rewards/counted/" + kind), {}};
   if (!RunningActivity(visit, kCountedEvent)) return ladder;
   for (const Row& target : visit.realm.rows.All(kCountedTargets)) {
     if (target.Text("e_type") != kind) continue;
-    const bool isEarned = DeedsInRound(target.Int("deed"), visit) >= target.Int("num");
+    const bool isEarned = DeedsIn(round, target.Int("deed"), visit) >= target.Int("num");
     ladder.rungs.push_back(
         {target.Int("num"), isEarned, ParseLetteredItems(target.Text("reward"))});
   }
@@ -122,6 +136,7 @@ Ladder CountedLadder(const std::string& kind, const Visit& visit) {
 }
 
 Resgetcountnuminfo_Pb CountedTargets(const Visit& visit) {
+  const Round round = RoundOf(visit);
   Resgetcountnuminfo_Pb state;
   if (!RunningActivity(visit, kCountedEvent)) return state;
   for (const Row& target : visit.realm.rows.All(kCountedTargets)) {
@@ -129,10 +144,23 @@ Resgetcountnuminfo_Pb CountedTargets(const Visit& visit) {
     record.set_e_type(target.Text("e_type"));
     record.set_num(target.Int("num"));
     record.set_reward(target.Text("reward"));
-    record.set_user_num(DeedsInRound(target.Int("deed"), visit));
-    record.set_is_use(CountedLadder(record.e_type(), visit).IsClaimed(record.num(), visit));
+    record.set_user_num(DeedsIn(round, target.Int("deed"), visit));
+    record.set_is_use(CountedLadder(record.e_type(), round, visit).IsClaimed(record.num(), visit));
   }
   return state;
+}
+
+void CloseFreeEvents(Visit& visit) {
+  const auto round = RoundJustEnded(visit);
+  if (!round) return;
+  MailMissed("登录有礼", LoginLadder(*round, visit).TakeMissed(visit), visit);
+  std::set<std::string> kinds;
+  for (const Row& target : visit.realm.rows.All(kCountedTargets))
+    kinds.insert(target.Text("e_type"));
+  Items missed;
+  for (const std::string& kind : kinds)
+    missed = Summed(missed, CountedLadder(kind, *round, visit).TakeMissed(visit));
+  MailMissed("每周挑战", missed, visit);
 }
 
 // --- Meals and the rating
@@ -175,7 +203,7 @@ bool HasCollected(int general, const Visit& visit) {
 bool HasDayAction(const Visit& visit) { return MealOnTheTable(visit).has_value(); }
 
 void LightWelfareDots(Resgetwonderfulactivityhints_Pb& dots, Visit& visit) {
-  dots.set_login(LoginLadder(visit).HasClaim(visit));
+  dots.set_login(LoginLadder(RoundOf(visit), visit).HasClaim(visit));
   dots.set_open_reward(NewServerLadder(visit).HasClaim(visit));
   dots.set_go_lv(LevelLadder(visit).HasClaim(visit));
   dots.set_skills_reward(GroupSkillLadder(visit).HasClaim(visit));
@@ -188,8 +216,10 @@ void LightWelfareDots(Resgetwonderfulactivityhints_Pb& dots, Visit& visit) {
 void AddWelfare(Handlers& handlers) {
   handlers.OnLogin(CountLoginDay);
   handlers.OnNewDay(CountLoginDay);
+  handlers.OnNewDay(CloseFreeEvents);
+  handlers.OnNewDay(CloseGroupSkills);
   handlers.OnStart([](Visit& visit) {
-    LoginDaysInRound(visit) = visit.DaysOpen();  // on each of which he has been there
+    LoginDaysIn(RoundOf(visit), visit) = visit.DaysOpen();  // on each of which he has been there
     NoteLevels(visit, visit.role.IsVeteran());
   });
   handlers.OnGain([](const ItemData& gained, Visit& visit) {
@@ -198,7 +228,7 @@ void AddWelfare(Handlers& handlers) {
 
   handlers.On(Msg::Reqgetlogininfo_Pb, TellLoginDays);
   handlers.On(Msg::Reqdogetloginreward_Pb, [](const Reqloginreward_Pb& asked, Visit& visit) {
-    LoginLadder(visit).Claim(asked.receive_num(), visit);
+    LoginLadder(RoundOf(visit), visit).Claim(asked.receive_num(), visit);
   });
   handlers.On(Msg::Reqopenreward_Pb, TellNewServerDays);
   handlers.On(Msg::Reqopen_Pb, [](const Reqonlyday_Pb& asked, Visit& visit) {
@@ -216,7 +246,7 @@ void AddWelfare(Handlers& handlers) {
     visit.Answer(Msg::ResgetCountNumInfo_Pb, CountedTargets(visit));
   });
   handlers.On(Msg::ReqdoGetReward_Pb, [](const Reqgetcountnumreward_Pb& asked, Visit& visit) {
-    CountedLadder(asked.e_type(), visit).Claim(asked.num(), visit);
+    CountedLadder(asked.e_type(), RoundOf(visit), visit).Claim(asked.num(), visit);
   });
   handlers.On(Msg::Reqgetdayaction_Pb, ServeMeal);
   handlers.On(Msg::Reqacclaiminfo_Pb, [](Visit& visit) {

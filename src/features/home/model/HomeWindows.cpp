@@ -1,6 +1,7 @@
 #include "features/home/model/HomeWindows.h"
 
 #include "app/time/ClockText.h"
+#include "app/time/TimeMgr.h"
 #include "engine/text/Format.h"
 
 namespace game {
@@ -24,8 +25,8 @@ bool IsRankingDay(const std::string& openingDate, int days, UnixSeconds now) {
   auto opening = WallTime::Parse(openingDate, "yyyy-MM-dd");
   if (!opening) opening = WallTime::Parse(openingDate);
   if (!opening) return false;
-  const int64_t last = DateTimeToUnixTimestamp(*opening) + (int64_t(days) + 1) * kSecondsADay - 1;
-  const int64_t left = last - OnDeviceClock(now);
+  const int64_t left =
+      opening->ToUnix(TimeMgr::kServerZone) + (int64_t(days) + 1) * kSecondsADay - 1 - now;
   return left >= kSecondsADay && left <= 2 * kSecondsADay;
 }
 

@@ -16,15 +16,11 @@ int64_t DeviceDayOf(UnixSeconds moment) {
   return DateTimeToUnixTimestamp(WallTime::OnDevice(moment)) / kRewardDay;
 }
 
-std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days, int zone) {
+std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days) {
   auto opening = WallTime::Parse(openingDate, "yyyy-MM-dd");
   if (!opening) opening = WallTime::Parse(openingDate);
   if (!opening) return {};
-  return opening->ToUnix(zone) + int64_t(days) * kRewardDay;
-}
-
-std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days) {
-  return AfterOpening(openingDate, days, Time().ZoneOffset(double(ServerNow().value)));
+  return opening->ToUnix(TimeMgr::kServerZone) + int64_t(days) * kRewardDay;
 }
 
 bool IsInOpeningDays(const std::string& openingDate, int days, UnixSeconds now, int extraSeconds) {

@@ -1,5 +1,6 @@
 #pragma once
-// When rewards can be had. Days and hours are those of the device's clock.
+// When rewards can be had. Days and hours are those of the device's clock, but the days of a zone
+// since its opening turn at the server's midnight.
 #include "app/Toolkit.h"
 
 namespace game {
@@ -9,10 +10,7 @@ inline constexpr int kRewardDay = 86400;  // seconds
 /// Returns the number of the day on which a moment lies.
 int64_t DeviceDayOf(UnixSeconds moment);
 
-/// Returns the moment so many days after the zone's opening, on a clock `zone` seconds east of UTC.
-/// Returns nothing if the date cannot be read.
-std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days, int zone);
-/// The same on the device's clock.
+/// Returns the moment so many days after the zone's opening, or nothing if the date cannot be read.
 std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days);
 
 /// Whether `now` lies in the first `days` of the zone. `extraSeconds` prolongs them.

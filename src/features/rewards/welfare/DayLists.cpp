@@ -1,7 +1,6 @@
 #include "features/rewards/welfare/DayLists.h"
 
 #include "app/text/UnitTexts.h"
-#include "app/time/TimeMgr.h"
 #include "features/rewards/model/EventValues.h"
 #include "features/rewards/model/RewardTables.h"
 #include "features/rewards/model/RewardTimes.h"
@@ -138,9 +137,9 @@ void PanelGroupSkillsReward::OnInitDone() {
 
 void PanelGroupSkillsReward::OnShowDone() {
   content->SetText(ClientConfig::GetString("skills_Des"));
-  CountDownTo(AfterOpening(GetModel<UserModel>().open_server_day,
-                           DBConfig::GetInt("skills_open_days"), TimeMgr::kServerZone)
-                  .value_or(0));
+  CountDownTo(
+      AfterOpening(GetModel<UserModel>().open_server_day, DBConfig::GetInt("skills_open_days"))
+          .value_or(0));
   server.Send(Msg::ReqGetSkillInfo);
 }
 

@@ -18,7 +18,7 @@ std::string TimeLeftTexts::For(int seconds) const {
 
 UnixSeconds MidnightAfter(UnixSeconds moment) {
   const WallTime next = WallTime::At(moment + kSecondsOfDay, TimeMgr::kServerZone);
-  return WallTime{next.year, next.month, next.day}.ToUnix(Time().ZoneOffset(double(moment.value)));
+  return WallTime{next.year, next.month, next.day}.ToUnix(TimeMgr::kServerZone);
 }
 
 void EventClock::Until(UnixSeconds end, TimeLeftTexts texts) {

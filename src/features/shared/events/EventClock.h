@@ -13,8 +13,7 @@ struct TimeLeftTexts {
 inline constexpr TimeLeftTexts kPlainTimeLeft{TextId<4>{3536}, TextId<3>{3537}};
 inline constexpr TimeLeftTexts kEventTimeLeft{TextId<4>{4379}, TextId<3>{4380}};
 
-/// Returns the end of a moment's day in the server's calendar, as the device's clock reads that
-/// date.
+/// Returns the end of a moment's day in the server's calendar.
 UnixSeconds MidnightAfter(UnixSeconds moment);
 
 /// A label that counts down to the end of an event, and then says that it is over.
