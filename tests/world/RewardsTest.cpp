@@ -103,10 +103,11 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
   };
   EXPECT_EQ(mailed(16, "每日差事奖励"), Items());
   const Items errands = mailed(17, "每日差事奖励");
-  const Items expected{{3, 0, 80}, {2, 0, 10}, {8, 301, 2}, {1, 0, 10000}, {8, 2301, 6}};
+  const Items expected{{3, 0, 80}, {2, 0, 10}, {8, 301, 2}, {1, 0, 15000}, {8, 2301, 9}};
   EXPECT_EQ(errands, expected) << "two errands, and the chest that they open";
-  EXPECT_EQ(mailed(71, "登录有礼奖励"), Items()) << "the round still runs";
-  EXPECT_EQ(mailed(84, "登录有礼奖励"), (Items{{8, 51001, 1}, {8, 3302, 2}})) << "the fourth day's";
+  EXPECT_EQ(mailed(59, "登录有礼奖励"), Items()) << "the round still runs";
+  const Items lastThreeDays{{8, 51001, 2}, {8, 3302, 5}, {27, 701, 5}, {8, 3301, 5}, {27, 2202, 1}};
+  EXPECT_EQ(mailed(61, "登录有礼奖励"), lastThreeDays);
   EXPECT_EQ(mailed(84, "累计消费奖励").size(), 3u);
   EXPECT_EQ(mailed(84 + 7 * 24, "累计消费奖励").size(), 3u);
   EXPECT_EQ(mailed(84 + 7 * 24, "每日差事奖励"), errands);
