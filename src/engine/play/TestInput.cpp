@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Engine.h"
 #include "engine/play/Seek.h"
+#include "engine/widgets/Panel.h"
 
 namespace engine {
 namespace {
@@ -44,10 +45,12 @@ Vector2 TestInput::SpotOf(const Target& target) {
 
   const Input& input = Service<Input>();
   const Rect rect = box->LocalRect();
+  const Ref<Panel> panel = object.Nearest<Panel>();
   Ref<Object> above;
   for (const Vector2 part : Spots()) {
     const Vector3 at =
         object.ToWorld({rect.x + part.x * rect.width, rect.y + part.y * rect.height, 0});
+    if (panel && !panel->Shows(at)) continue;  // before all others are asked
     for (const Ref<Camera>& camera : Service<Drawing>().Cameras()) {
       if (!camera->Draws(object.RenderLayer())) continue;
       const Vector2 spot(camera->ToScreen(at));
