@@ -128,7 +128,8 @@ void ScenePay::UpdateVipPanel() {
     const Vector2 size(content->Width(), content->Height());
     box->SetArea(size, {size.x / 2, -size.y / 2});
   }
-  if (const Ref<ScrollView> view = content->GetObject().Nearest<ScrollView>()) view->ResetPosition();
+  if (const Ref<ScrollView> view = content->GetObject().Nearest<ScrollView>())
+    view->ResetPosition();
   ShowPack(daily, level->vip_shop_prop_id);
   ShowPack(supreme, level->vip_shop_supreme_prop_id);
 }

@@ -106,11 +106,13 @@ class SceneBossBattle final : public SceneBase {
     if (!boss) return;
     std::vector<SkillCondition> conditions;
     for (const int skill : boss->show_skill) conditions.push_back({.quality = 1, .skillId = skill});
-    const NpcInfo* fighter = NpcInfoList::GetNpcInfo(boss->npc);
-    const GeneralInfo* general =
-        fighter ? GeneralInfoList::GetGeneralInfoById(fighter->g_id) : nullptr;
     auto& list = skills->GetOrAttach<CardInfoSkill>();
-    general ? list.InitData(std::move(conditions), *general) : list.InitData(std::move(conditions));
+    if (const NpcInfo* fighter = NpcInfoList::GetNpcInfo(boss->npc)) {
+      const std::array<int, SkillTextFormula::kAttributes> values{fighter->atk, fighter->red,
+                                                                  fighter->def, fighter->m_def};
+      list.InitAttributeData(SkillTextFormula(values));
+    }
+    list.InitData(std::move(conditions));
   }
 
   /// The boss steps aside while a list is open.

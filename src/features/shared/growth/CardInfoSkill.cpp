@@ -74,11 +74,6 @@ void CardInfoSkill::InitData(std::vector<SkillCondition> skills) {
   InitAllSkill();
 }
 
-void CardInfoSkill::InitData(std::vector<SkillCondition> skills, const GeneralInfo& general) {
-  cardInfo = BestCardOf(general);
-  InitData(std::move(skills));
-}
-
 void CardInfoSkill::SwitchSpecSkill(bool spec, int oldSkill, int newSkill) {
   oldSkillId = spec ? oldSkill : -1;
   newSkillId = newSkill;
@@ -152,7 +147,8 @@ void CardInfoSkill::ShowLevel(SkillRow& row, int skill, bool isLocked) {
 }
 
 std::string CardInfoSkill::WithValues(const std::string& desc, int level) const {
-  if (cardattributes && isShowLvGroup) return cardattributes->ReplaceSkillString(desc, level);
+  if (cardattributes && (isShowLvGroup || !cardInfo))
+    return cardattributes->ReplaceSkillString(desc, level);
   if (!cardInfo) return desc;
   const int shown = cardattributes ? level : DBConfig::GetInt("HandBookSkillLv");
   return SkillTextFormula(*cardInfo, isShowLvGroup ? shown : 0).ReplaceSkillString(desc, shown);

@@ -21,8 +21,6 @@ class CardInfoSkill final : public Row {
   /// A general as the handbook shows him; with `useUndefine`, by the values of his best card.
   void InitData(const GeneralInfo& general, bool useUndefine);
   void InitData(std::vector<SkillCondition> skills);
-  /// The same with the values of a general's best card.
-  void InitData(std::vector<SkillCondition> skills, const GeneralInfo& general);
   /// The attributes that the server has told, for the next `InitData`.
   void InitAttributeData(std::optional<SkillTextFormula> told) { cardattributes = told; }
   /// Shows one skill as another, for which a stone exchanges it.
