@@ -1,4 +1,5 @@
 #pragma once
 
-/// What this thread has taken from the heap so far; the graphics driver has an own way to it.
+/// How many pieces of memory this thread has taken from the heap so far. The graphics driver has
+/// its own way to it.
 extern thread_local long allocations;

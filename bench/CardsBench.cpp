@@ -73,7 +73,7 @@ void ChangeCardTab(benchmark::State& state) {
   }
 }
 
-/// Up and down by a line in ten frames, as far as 20 cards reach by country.
+/// Scrolls up and down by a line in ten frames, as far as 20 cards reach by country.
 void ScrollCardBag(benchmark::State& state) {
   Collector player(int(state.range(0)));
   Collector::Bag().RefreshOther(GROUP_TYPE::Country);

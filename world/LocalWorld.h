@@ -44,7 +44,7 @@ class LocalWorld {
   void Slow(double seconds);
   void TalkNonsense();
   void FallSilent();
-  /// Whether a server is stopped, silent or talks nonsense.
+  /// Returns whether a server is stopped, silent or talks nonsense.
   bool IsInTrouble() const;
 
   /// The next reply of the game server also carries this message, written as the answers are. What
@@ -64,7 +64,8 @@ class LocalWorld {
   int Has(const std::string& uid, ItemType currency);
   /// The records of a role's bag, and his cards.
   Items Things(const std::string& uid);
-  /// Whether a message was pushed or trouble was made: the client may count otherwise since.
+  /// Returns whether a message was pushed or trouble was made: the client may count otherwise
+  /// since.
   bool WasDisturbed() const { return wasDisturbed; }
 
   /// All that opened an account or a chat here so far. No log may hold any of it.

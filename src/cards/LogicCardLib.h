@@ -41,7 +41,8 @@ class LogicCardLib final : public LogicBase {
   /// With `notifiesScreens` the answer is passed on as `CardLibraryModel::RefleshCardBug`.
   void ReqCardBugInfo(bool notifiesScreens);
   void SendReqGetCard(int pack, bool isFree, bool isTenfold);
-  /// Seconds until the next free draw; empty while that is unknown, or if none is to come.
+  /// Returns the seconds until the next free draw; empty while that is unknown, or if none is to
+  /// come.
   std::optional<int> GetFreeTime() const;
 
  private:

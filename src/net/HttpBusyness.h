@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Whether the player waits for a server: counts the requests, to either server, that say so.
+/// Tells whether the player waits for a server: counts the requests, to either server, that say so.
 class HttpBusyness {
  public:
   engine::Event<> onBusynessStart, onBusynessEnd;

@@ -14,8 +14,8 @@ using google::protobuf::Message;
 /// from 0 and "". (The library's own serialiser goes by what was set instead.)
 std::string Encode(const Message& message);
 
-/// Fills a new message. A field that is missing, required or not, keeps its first value. False when
-/// the bytes are no such message.
+/// Fills a new message. A field that is missing, required or not, keeps its first value. Returns
+/// false if the bytes are no such message.
 bool Decode(std::string_view bytes, Message& message);
 
 /// A message on one line for the log, without its secrets.

@@ -19,7 +19,8 @@ class ProtocolClient {
  public:
   std::string url;
 
-  /// A request failed or its reply made no sense. Its listeners are told of a missing reply next.
+  /// Raised when a request failed or its reply made no sense. Its listeners are told of a missing
+  /// reply next.
   Event<const std::string&> onNetworkAnomaly;
 
   /// Sends a request; the number of its answer means the same request. Gives the exchange that will
@@ -27,14 +28,14 @@ class ProtocolClient {
   uint64_t SendPackage(int id, std::shared_ptr<const Message> body = {});
 
   using Handler = std::function<void(const Answer&)>;
-  /// Every message of this number, whichever request brings it, and each missing one.
+  /// Hears every message of this number, whichever request brings it, and each missing one.
   Subscription Listen(Referable& owner, int resId, Handler handler);
-  /// That message only, and only from one exchange. `line` tells handlers apart: the same line of
-  /// code that asks twice while the table lets only one request through is told once.
+  /// Hears that message only, and only from one exchange. `line` tells handlers apart: the same
+  /// line of code that asks twice while the table lets only one request through is told once.
   void ListenOnce(Referable& owner, uint64_t exchange, int resId, std::type_index line,
                   Handler handler);
 
-  /// Nobody hears the answers to what has been asked so far.
+  /// Lets nobody hear the answers to what has been asked so far.
   void AbandonRequests();
   /// Forgets its address, listeners and requests, for the next login; serial numbers begin anew.
   void Destroy();

@@ -23,7 +23,7 @@ struct ProtocolInfo {
   bool busyness = false;  // the player sees that the client waits
   float timeout = 0;      // seconds without a byte before the request has failed
 
-  /// Whether a body is what this request takes.
+  /// Returns whether a body is what this request takes.
   bool RequestMatching(const Message* body) const;
 };
 

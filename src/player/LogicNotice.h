@@ -18,7 +18,7 @@ class LogicNotice final : public LogicBase {
 
   Event<> onNoticeChange;  // after each answer
 
-  /// Those on the board, the oldest first.
+  /// Returns those on the board, the oldest first.
   const std::vector<SystemNotice>& systemNoticeList1() const { return onBoard; }
 
   /// Asks for those that hold now; with the flag the running ones are shown as soon as they come.

@@ -12,11 +12,12 @@ class LogicUser final : public LogicBase {
   LogicUser();
 
   Event<> OnReqUserMainFinish, OnUserPrivilegeFinish;
-  /// After features were announced; whether any of them has opened.
+  /// Raised after features were announced, with whether any of them has opened.
   Event<bool> onAnnounced;
-  /// After the login was renewed at the servers' midnight, before the player's page is asked for.
+  /// Raised after the login was renewed at the servers' midnight, before the player's page is asked
+  /// for.
   Event<> onNewDay;
-  /// One minute after the hour at which the daily errands are renewed.
+  /// Raised one minute after the hour at which the daily errands are renewed.
   Event<> onErrandHour;
 
   void ReqUserMain() { server.Send(Msg::Requsermain_Pb); }

@@ -33,7 +33,7 @@ class Args {
     return index >= 0 && index < Count() && all[size_t(index)].has_value();
   }
 
-  /// Whether the argument is a `T` or a shared one, for a screen that takes several kinds.
+  /// Returns whether the argument is a `T` or a shared one, for a screen that takes several kinds.
   template <class T>
   bool Holds(int index) const {
     if (!Has(index)) return false;
@@ -51,7 +51,7 @@ class Args {
   std::string Text(int index, const std::string& fallback = "",
                    Place place = Place::current()) const;
 
-  /// A shared object, or null.
+  /// Returns a shared object, or null.
   template <class T>
   std::shared_ptr<T> Get(int index, Place place = Place::current()) const {
     if (!Has(index)) return nullptr;
@@ -60,7 +60,7 @@ class Args {
     return kept.value_or(nullptr);
   }
 
-  /// Any other value (a callback, a list); the type's empty value when absent.
+  /// Returns any other value (a callback, a list), or the type's empty value if there is none.
   template <class T>
   T Value(int index, Place place = Place::current()) const {
     if (!Has(index)) return T{};

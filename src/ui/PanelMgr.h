@@ -49,7 +49,7 @@ class PanelMgr : public Owner {
   void Alert(const std::string& content, OKCallBack ok, CancelCallBack cancel);
   void Alert(const std::string& content, const std::string& okLabel, bool okOnly, OKCallBack ok,
              CancelCallBack cancel);
-  /// Before premium currency is spent; `kind` 1 is gold.
+  /// Asks before premium currency is spent; `kind` 1 is gold.
   void ShowPayWarmSelf(const std::string& text, OKCallBack ok, CancelCallBack cancel, int kind,
                        const std::string& amount);
 

@@ -97,7 +97,7 @@ class SpriteBase : public Component, public PartOwner {
   void Destroyed() final;
 
   void OnInitSkin();
-  /// For the base of dialogs, which lays its mask after `OnInitSkinDone`.
+  /// Overridden by the base of dialogs, which lays its mask after `OnInitSkinDone`.
   virtual void FinishSkin() {}
   void RunButtons(const Object& target);
   void Hang(Object& child, Object& parent);

@@ -178,8 +178,8 @@ class Campaigns : public BattleTest {
     return result;
   }
 
-  /// Any generals of any quality and a goddess, against others or on any stage, with random
-  /// taps at a random speed.
+  /// Fights with any generals of any quality and a goddess, against others or on any stage, with
+  /// random taps at a random speed.
   Result RandomFight(int seed) {
     SCOPED_TRACE(Format("SEED={0}", seed));
     auto& dice = game.Random();

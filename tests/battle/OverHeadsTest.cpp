@@ -10,7 +10,7 @@ using testing::IsEmpty;
 
 class OverHeads : public BattleTest {
  protected:
-  /// "HeadTop_Crit -120/32": each shown text with its words and their size.
+  /// Returns "HeadTop_Crit -120/32": each shown text with its words and their size.
   std::vector<std::string> Texts() const {
     std::vector<std::string> all;
     for (const Ref<HeadTop>& text : hud->Below<HeadTop>()) {

@@ -66,7 +66,7 @@ std::string ClassOf(const SpriteBase& screen) {
   return full.substr(full.rfind(':') + 1);
 }
 
-/// Whether the object can be touched, or is the look of a button that can.
+/// Returns whether the object can be touched, or is the look of a button that can.
 bool IsTouchable(const Object& object, const Object& skin) {
   const Ref<Object> above = object.Parent();
   return object.Get<TapBox>() || (above && above != &skin && above->Get<TapBox>());

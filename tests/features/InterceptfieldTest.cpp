@@ -15,7 +15,7 @@ class InterceptfieldTest : public ScreenTest {
     field = scene.Attach<Interceptfield>(scene);
   }
 
-  /// Under way for an hour.
+  /// Returns a carriage that is under way for an hour.
   static HorseData Carriage(std::string uid, int cid, int guild = 0) {
     return {uid, cid, int(ServerNow().value) + 3600, uid, 0, guild};
   }

@@ -57,8 +57,8 @@ class WavesOfBattles : public AppTest {
     }
     return models;
   }
-  /// "8601 8602|42*": waves of NPC ids or generals, with a star for the leader and the percentage
-  /// of life where some is missing.
+  /// Returns "8601 8602|42*": waves of NPC ids or generals, with a star for the leader and the
+  /// percentage of life where some is missing.
   static std::string Describe(const PersonModels& models) {
     std::string text;
     for (const auto& unit : models) {

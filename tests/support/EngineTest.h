@@ -42,7 +42,7 @@ class EngineTest : public testing::Test {
   /// Takes the errors written so far, so that the test does not fail on them.
   std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
-  /// Lets frames pass until a test holds; false when it does not within so many seconds.
+  /// Lets frames pass until a test holds. Returns false if it does not within so many seconds.
   bool RunUntil(const std::function<bool()>& test, double limit = 10) {
     const double end = game.Time().RealTime() + limit;
     while (!test()) {

@@ -35,7 +35,7 @@ std::set<int> AnsweredBy(const std::string& folder, const ProtocolInfoList& prot
   return ids;
 }
 
-/// Whether something comes back, whatever it says to an empty request.
+/// Returns whether something comes back, whatever it says to an empty request.
 bool IsAnswered(ProtocolClient& client, int id, const ProtocolInfoList& protocol) {
   const ProtocolInfo& info = *protocol.Find(id);
   std::shared_ptr<Message> body(info.reqType ? info.reqType->New() : nullptr);

@@ -26,7 +26,7 @@ class WorldGuildTest : public RealmTest {
 
   void Wait(int seconds) { leader.role.notes.Number(kSecondsAhead) += seconds; }
 
-  /// To an hour of a later day, as a player who stays at the table.
+  /// Passes to an hour of a later day, as a player who stays at the table.
   void PassTo(int day, int hour) {
     SetClock(kNoon + day * kDay + (hour - 12) * kHour);
     CatchUp(leader);

@@ -21,7 +21,7 @@ class TroubleTest : public WorldTest {
     std::ofstream(file) << step;
     EXPECT_TRUE(play.Run(file));
   }
-  /// Seconds until the player's page has come, or has failed to.
+  /// Returns the seconds until the player's page has come, or has failed to.
   double WaitForAnswer() {
     std::optional<double> seconds;
     const double begun = Time().RealTime();

@@ -20,7 +20,7 @@ int& TimesHelped(const Lord& lord, Visit& visit) {
   return visit.role.today.Number("battle/helped/" + lord.uid);
 }
 
-/// Empty for one who is not his friend.
+/// Offers the lords who are nearest to the player's level. A friend's general is stronger.
 void OfferHelpers(Visit& visit) {
   Resgethelp_Pb answer;
   for (const Lord* lord : visit.realm.cast.Near(visit.Level(), kHelpersOffered)) {

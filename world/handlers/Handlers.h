@@ -54,20 +54,20 @@ class Handlers {
 
   // --- What happens without a request
 
-  /// A role has been made; `visit.role.IsVeteran()` and `IsNewcomer()` tell his start.
+  /// Runs when a role has been made; `visit.role.IsVeteran()` and `IsNewcomer()` tell his start.
   void OnStart(Hooks::Step step) { hooks.starts.push_back(std::move(step)); }
-  /// He has logged in. The renewal of the login at midnight does not count.
+  /// Runs when he has logged in. The renewal of the login at midnight does not count.
   void OnLogin(Hooks::Step step) { hooks.logins.push_back(std::move(step)); }
-  /// His day has turned: once, however many days have passed, which is `visit.daysPassed`.
-  /// `role.today` is empty by then.
+  /// Runs when his day has turned: once, however many days have passed, which is
+  /// `visit.daysPassed`. `role.today` is empty by then.
   void OnNewDay(Hooks::Step step) { hooks.days.push_back(std::move(step)); }
-  /// About once a second for each role that is being played. Clocks jump: ask `visit.Now()`.
+  /// Runs about once a second for each role that is being played. Clocks jump: ask `visit.Now()`.
   void OnBeat(Hooks::Step step) { hooks.beats.push_back(std::move(step)); }
-  /// A request of his has changed something, and was not refused.
+  /// Runs when a request of his has changed something and was not refused.
   void OnChange(Hooks::Step step) { hooks.changes.push_back(std::move(step)); }
-  /// He has been given an item or, with a negative count, has paid it.
+  /// Runs when he has been given an item or, with a negative count, has paid it.
   void OnGain(Hooks::Gain gain) { hooks.gains.push_back(std::move(gain)); }
-  /// He has paid at the cashier what so much gold costs.
+  /// Runs when he has paid at the cashier what so much gold costs.
   void OnPay(Hooks::Payment payment) { hooks.payments.push_back(std::move(payment)); }
 
   // --- What makes him stronger

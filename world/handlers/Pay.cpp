@@ -19,7 +19,7 @@ using engine::Format;
 // How much VIP experience the price of one brings.
 constexpr int kVipExperience = 10;
 
-/// Whether the item is bought for the first time, which is remembered.
+/// Returns whether the item is bought for the first time, which is remembered.
 bool IsFirstTime(int payItem, Visit& visit) {
   auto& bought = visit.role.game.Change(Msg::Reqgetusepayprop_Pb);
   const std::string mark = "|" + std::to_string(payItem) + "|";

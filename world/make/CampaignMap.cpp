@@ -16,7 +16,7 @@ int NumberIn(const engine::Xml& row, const char* column) {
   return engine::ToInt(CellOf(row, column));
 }
 
-/// "kind:id:count|..." with each count multiplied.
+/// Returns "kind:id:count|..." with each count multiplied.
 std::string Multiplied(const std::string& items, int factor) {
   std::string text;
   for (const TextParts& item : TextParts::Entries(items)) {

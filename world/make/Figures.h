@@ -8,7 +8,7 @@ struct General {
   int id = 0, profession = 0, attackType = 0, rarity = 0;
   std::vector<int> qualities;  // in which he exists as a card
 
-  /// Whether he is only there to be fed to others.
+  /// Returns whether he is only there to be fed to others.
   bool IsMaterial() const { return profession > 6; }
 };
 

@@ -52,7 +52,7 @@ class MadeTables {
   std::map<std::string, std::string> rawRows, files;
 };
 
-/// "3|5|7"
+/// Returns "3|5|7".
 std::string Joined(const std::vector<int>& numbers, char separator = '|');
 
 }  // namespace game::world

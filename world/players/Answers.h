@@ -24,7 +24,7 @@ class Answers {
   /// The number under which the answer to a request travels; 0 when it depends.
   int ReplyTo(int request) const;
 
-  /// Whether a class of message is kept under a number.
+  /// Returns whether a class of message is kept under a number.
   bool IsKnown(int key) const;
   /// Makes an empty message of the class that is kept under a number. Throws for an unknown number.
   std::unique_ptr<Message> Make(int key) const;

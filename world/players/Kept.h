@@ -42,7 +42,8 @@ class Kept {
   /// whole states replace the old ones.
   void Learn(int id, const Message& news);
 
-  /// Whether anything was handed out for writing since the last `Commit`, which `Undo` returns to.
+  /// Returns whether anything was handed out for writing since the last `Commit`, which `Undo`
+  /// returns to.
   bool HasChanged() const { return !before.empty(); }
   void Commit() { before.clear(); }
   void Undo();

@@ -9,18 +9,18 @@ inline constexpr int kServerZone = 8 * kHour;  // east of UTC
 /// The note that says how far a role's clock is ahead of the world's.
 inline constexpr const char* kSecondsAhead = "world/secondsAhead";
 
-/// The number of the day on which a moment lies.
+/// Returns the number of the day on which a moment lies.
 constexpr int DayOf(int moment) { return (moment + kServerZone) / kDay; }
 constexpr int StartOfDay(int day) { return day * kDay - kServerZone; }
 
 enum Weekday { Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday };
 
-/// Seconds since Monday 0:00 on a clock that is `zone` seconds east of UTC.
+/// Returns the seconds since Monday 0:00 on a clock that is `zone` seconds east of UTC.
 constexpr int TimeOfWeek(int moment, int zone) {
   return (moment + zone + Thursday * kDay) % kWeek;  // Unix time began on a Thursday
 }
 
-/// Seconds until such a clock next shows a time of the week; 0 if it does now.
+/// Returns the seconds until such a clock next shows a time of the week; 0 if it does now.
 constexpr int SecondsUntil(Weekday day, int timeOfDay, int moment, int zone) {
   return (day * kDay + timeOfDay - TimeOfWeek(moment, zone) + kWeek) % kWeek;
 }

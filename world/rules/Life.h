@@ -6,7 +6,7 @@ namespace game::world {
 
 /// The start that a zone names in platform.json; empty for the plain one.
 std::string StartOf(const std::string& zone, const Realm& realm);
-/// Whether a start brings its own name, so that its role is there without being created.
+/// Returns whether a start brings its own name, so that its role is there without being created.
 bool IsReadyMade(const std::string& start, Realm& realm);
 
 /// Makes and saves a role, with all that his start and the features give him. A ready-made one

@@ -16,7 +16,7 @@ struct Round {
 };
 
 Round RoundOf(const Visit& visit);
-/// While his day turns: the round of his last day, if it has ended since.
+/// Returns the round of his last day if it has ended since. To be asked while his day turns.
 std::optional<Round> RoundJustEnded(const Visit& visit);
 
 /// Returns the rows of the events that the player has, in the order of the table.

@@ -83,7 +83,7 @@ void ChatServer::Admit() {
   visitors.push_back({socket, ""});
 }
 
-/// False when the visitor has left.
+/// Returns false if the visitor has left.
 bool ChatServer::Take(Visitor& visitor) {
   char bytes[1 << 16];
   const ssize_t size = recv(visitor.socket, bytes, sizeof bytes, MSG_DONTWAIT);

@@ -47,7 +47,8 @@ class ChatServer {
   /// Has a made-up player answer each private line with this one.
   void SetAnswer(const std::string& uid, const std::string& text);
 
-  /// Whether something has come that is not dealt with yet. A play's clock stands still meanwhile.
+  /// Returns whether something has come that is not dealt with yet. A play's clock stands still
+  /// meanwhile.
   bool IsBusy();
 
  private:

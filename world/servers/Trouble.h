@@ -23,7 +23,7 @@ class Trouble {
   void End();
 
   /// Keeps a visitor waiting as long as he has to, then has him served, after those who came before
-  /// him. False when he gets no answer any more.
+  /// him. Returns false if he gets no answer any more.
   bool Outlast(int socket, const std::atomic<bool>& closing, const std::function<void()>& serve);
   /// What goes out in place of an answer.
   std::string Garbled(std::string bytes) const;

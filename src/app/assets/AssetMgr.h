@@ -37,7 +37,7 @@ class Asset {
 /// read as empty or null.
 class AssetMgr final : public Owner {
  public:
-  /// "" and an error for a type without a file.
+  /// Returns "", and logs an error, for a type without a file.
   static std::string GetAssetBundlePath(AssetType type);
   static bool HasBundle(AssetType type);
 

@@ -12,7 +12,8 @@ class PellumAdapter {
   /// no such file.
   static std::optional<std::string> Uncompress(std::string archive, std::string_view name);
 
-  /// An archive that holds the one file. False, and a log line, when it cannot be read or written.
+  /// Packs one file into an archive. Returns false, with one log line, if it cannot be read or
+  /// written.
   [[nodiscard]] static bool CompressFile(const std::string& file, const std::string& zip);
   /// Packs a file into an archive beside it. Returns the archive's path, or "" if that failed. The
   /// file is deleted only once the archive stands there.

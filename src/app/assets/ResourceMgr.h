@@ -63,7 +63,8 @@ class ResourceMgr {
   static Ref<Atlas> GetUIAtlas(ResourceType type);
   static Ref<Atlas> GetUIAtlas(const std::string& path);
 
-  /// Gives a sprite its atlas and, when one is given, its name. False only without a sprite.
+  /// Gives a sprite its atlas and, when one is given, its name. Returns false only if there is no
+  /// sprite.
   static bool SetUISprite(Ref<Sprite> sprite, ResourceType atlas, const std::string& name = "");
   static bool SetUISprite(Ref<Sprite> sprite, const std::string& atlas,
                           const std::string& name = "");
@@ -77,7 +78,8 @@ class ResourceMgr {
   /// missing or broken.
   static std::optional<Xml> CreateXmlDoc(const std::string& path);
 
-  /// Makes a new tree of a skin. Empty, with one log line, if the skin is missing.
+  /// Makes a new tree of a skin. Returns an empty reference, with one log line, if the skin is
+  /// missing.
   static Ref<Object> CreateGameObject(const std::string& path, Ref<Object> parent = {},
                                       Vector3 position = {});
 };

@@ -30,7 +30,7 @@ class AdReporter : public engine::Owner {
 
   void SendActivite() { Send(network.activation); }
   void SendRegister() { Send(network.registration); }
-  /// For the one network that takes any type of event.
+  /// Reports an event of any type, for the one network that takes them.
   void SendData(const std::string& type) { Send(type.c_str()); }
 
   /// The address of a report.

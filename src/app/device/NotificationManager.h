@@ -16,7 +16,7 @@ enum class NotificationType {
 /// Has the device remind the player of something while the game is not in front.
 class NotificationManager {
  public:
-  /// After so many seconds, counted from the later of the device's and the server's clock.
+  /// Sends it after so many seconds, counted from the later of the device's and the server's clock.
   void SendAfter(int id, const std::string& content, double seconds, bool repeat = false);
   /// Sends it at `moment`, in Unix seconds. A moment that has passed is dropped. Fails if the
   /// content is empty.

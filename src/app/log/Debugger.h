@@ -28,13 +28,13 @@ class Debugger {
   static void LoggerWarning(std::string_view text, Place place = Place::current());
   static void LoggerError(std::string_view text, Place place = Place::current());
 
-  /// Any object as a text for a line.
+  /// Returns any object as a text for a line.
   template <class T>
   static std::string ObjectToString(const T& object) {
     return TolanJson().ToJson(object);
   }
 
-  /// Whether a line with this key would be written: asked before a long text is built.
+  /// Returns whether a line with this key would be written: asked before a long text is built.
   static bool Writes(std::string_view key);
 
   /// Called once at the start. Outside debug mode no key counts.

@@ -18,7 +18,7 @@ class Report final : public Owner {
 
   /// Listens to the log from a second on.
   void Watch();
-  /// For failures that are no lines of the log.
+  /// Reports a failure that is no line of the log.
   void CustomLog(const std::string& message, LogLevel level = LogLevel::Error);
 
   std::string Describe() const override { return "the error report"; }

@@ -11,8 +11,8 @@ namespace game {
 /// them together.
 class LogicMgr {
  public:
-  /// Made on first use. Fails once the application ends, and when two controllers need each other
-  /// to be constructed.
+  /// Returns the controller, made on first use. Fails once the application ends, and when two
+  /// controllers need each other to be constructed.
   template <class T>
   T& GetLogic() {
     if (T* known = Find<T>()) return *known;

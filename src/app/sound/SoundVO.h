@@ -23,7 +23,7 @@ struct Playing {
 /// One playing clip. It takes itself away when it has been played often enough.
 class SoundVO final : public Component {
  public:
-  /// False when there is no such clip.
+  /// Returns false if there is no such clip.
   bool Begin(const Playing& how, float channelVolume);
 
   const std::string& Name() const { return how.name; }

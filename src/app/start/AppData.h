@@ -36,7 +36,7 @@ struct AppData {
   std::string uid, verfy, sess_id;
   bool is_track = false;
 
-  /// Whether the account in use is the device's guest.
+  /// Returns whether the account in use is the device's guest.
   bool GuestLogined() const;
 
   /// Forgets the zone and the login.

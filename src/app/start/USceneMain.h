@@ -22,7 +22,7 @@ class USceneMain final : public Component {
 
   /// Fails with a `StartFailure` when "entry" is unusable.
   static USceneMain& Begin(Hooks hooks);
-  /// Empty before the client has begun.
+  /// Returns an empty reference before the client has begun.
   static Ref<USceneMain> Instance();
 
   /// Ends the session and leads to the login, over the next two frames.

@@ -19,7 +19,7 @@ const char* TextOf(const pugi::xml_node& element) {
   return *text ? text : element.child_value();  // what stands in a CDATA part
 }
 
-/// For short names faster than the library's way, which is asked for each column of each row.
+/// Compares short names faster than the library, which is asked for each column of each row.
 bool IsSame(const char* one, const char* other) {
   while (*one && *one == *other) ++one, ++other;
   return *one == *other;

@@ -20,17 +20,17 @@ class TableSource {
 
   /// Returns the rows in document order, or null while the downloaded tables are not there yet.
   const std::vector<Node>* Rows(int shard = 0);
-  /// The first row whose key columns hold these numbers.
+  /// Returns the first row whose key columns hold these numbers.
   Node FindRow(int shard, std::span<const int> keys);
 
-  /// False, and one log line, when the row is broken.
+  /// Returns false, with one log line, if the row is broken.
   template <class Row>
   bool Parse(Node node, Row& row) const {
     Columns columns(node, spec.attributes);
     row.Parse(columns);
     return columns.Fault().empty() || Refuse(node, columns.Fault());
   }
-  /// The number in the key column, for rows that are shared by key.
+  /// Returns the number in the key column, for rows that are shared by key.
   std::optional<int> KeyOf(Node node) const;
 
   /// Drops the documents; they are loaded again when next needed.

@@ -70,7 +70,7 @@ struct ItemData {
   ItemData(std::integral auto type, int id, int num, int odds = 0)
       : ItemData(static_cast<ItemType>(type), id, num, odds) {}
 
-  /// Whether the ids of a kind select rows of a table.
+  /// Returns whether the ids of a kind select rows of a table.
   static bool IDValid(ItemType type);
   std::string ToString() const;
   friend bool operator==(const ItemData&, const ItemData&) = default;

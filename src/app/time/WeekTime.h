@@ -20,7 +20,7 @@ struct WeekTime {
   WeekTime WholeHour() const { return {day, hour}; }
 
   friend auto operator<=>(const WeekTime&, const WeekTime&) = default;
-  /// Seconds from `b` to `a` within one week; negative if `a` is the earlier.
+  /// Returns the seconds from `b` to `a` within one week; negative if `a` is the earlier.
   friend int operator-(const WeekTime& a, const WeekTime& b) {
     return (a.day - b.day) * 86400 + (a.hour - b.hour) * 3600 + (a.minute - b.minute) * 60 +
            a.second - b.second;

@@ -19,12 +19,12 @@ class IOUtils {
  public:
   /// Tells `Logger` when it begins and when the file stands there.
   static bool WriteFile(const std::string& file, std::string_view bytes);
-  /// An element as a document of its own, indented with tabs.
+  /// Writes an element as a document of its own, indented with tabs.
   static bool WriteFile(const std::string& file, const engine::Xml& root);
   static bool CopyFile(const std::string& source, const std::string& destination, bool overwrite,
                        bool delSource = false);
   static bool DeleteFile(const std::string& file);
-  /// The same bytes; false when one of them is missing.
+  /// Returns true if both hold the same bytes, and false if one of them is missing.
   static bool FileEqual(const std::string& one, const std::string& other);
 
   /// Files that are there already are replaced. Entries whose path holds one of the texts are left

@@ -32,7 +32,8 @@ struct RandomTool {
     return Value{};
   }
 
-  /// So many from different places, in the order drawn; the list itself when it has no more.
+  /// Picks so many from different places, in the order drawn. Returns the list itself if it has no
+  /// more.
   template <class Value>
   static std::vector<Value> GetRandoms(std::vector<Value> list, int count) {
     if (count >= int(list.size())) return list;

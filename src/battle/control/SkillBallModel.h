@@ -37,7 +37,7 @@ class SkillBallModel final : public Owner, public std::enable_shared_from_this<S
   bool IsGreatSkill() const;
   bool HasLivingOwner() const;
   bool canUse() const;  // the owner is not silenced
-  /// Whether the two would link if they lay side by side.
+  /// Returns whether the two would link if they lay side by side.
   bool Connect(const SkillBallModel& other) const;
   /// Takes over owner and skill. A great skill stays as it is.
   void Convert(const SkillBallModel& source);

@@ -77,7 +77,8 @@ Person& SkillLauncher::Draw() {
 void SkillLauncher::LauncherInit() {
   const Persons units = teamController.fight().TeamOf(teamController.team());
   for (Person* unit : units) {
-    // Who comes with full spirit answers any change of it with the ball of his great skill.
+    // A general who comes with full spirit answers any change of it with the ball of his great
+    // skill.
     PersonModel& model = unit->personModel;
     if (model.mp() >= model.mpMax) model.SetMp(int64_t(model.mp()) + 1);
   }

@@ -6,7 +6,7 @@
 /// Affects that casts and buffs make up themselves.
 namespace game::rows {
 
-/// So many times the creator's attack, plus a constant.
+/// Makes damage of so many times the creator's attack, plus a constant.
 AffectInfo Damage(float timesAttack, DamageType type = DamageType::Physical, float constant = 0);
 AffectInfo FixedDamage(float amount, DamageType type);
 /// Makes a plain damage affect; `code` says of what the damage is a share, and what caps it.

@@ -16,7 +16,7 @@ class SkillTrigger : public Owner {
   const SkillDetailInfo* const skillDetailInfo;
 
   virtual void Init() {}
-  /// It fires no more.
+  /// Makes it fire no more.
   void Destroy() { Retire(); }
   virtual void Pause() {}
   virtual void Unpause() {}

@@ -61,7 +61,7 @@ class Battlefield3D final : public Component {
   void ActiveDefender() { defendersAct = true; }
   void InactiveDefender() { defendersAct = false; }
 
-  // Until the end, of those that were not summoned, less their revivals.
+  // The deaths of attackers, less their revivals. Those of summoned units do not count.
   int attackDieCount = 0;
   /// Returns 1 to 3, by the deaths and by the seconds a wave, whichever is worse.
   int StarCount() const;

@@ -211,7 +211,8 @@ int Battlefield3D::GetDefenderLost() const {
 
 Battlefield3D::ChainStep::ChainStep(Battlefield3D& fight, const SkillDetailInfo* skill)
     : fight(fight) {
-  // Far above what a sound skill needs, and far below what the stack and a frame can bear.
+  // The longest chain of effects and the most steps in a frame: far above what a sound skill needs,
+  // and far below what the stack and a frame can bear.
   constexpr int kDeepest = 48, kMostSteps = 4000;
   if (fight.chainDepth++ == 0) fight.chainSteps = 0;
   const bool wasCut = fight.chainSteps > kMostSteps;

@@ -103,7 +103,7 @@ bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
   return false;
 }
 
-/// To the column behind its unit, then to the one before him, then two behind...
+/// Moves to the column behind its unit, then to the one before him, then two behind...
 void HeadTop::StepAside() {
   constexpr float kSmaller = 0.75f;
   GetObject().SetScale(Vector3(kSmaller));

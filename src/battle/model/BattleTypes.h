@@ -16,7 +16,7 @@ enum class Side { Self = 1, Other = 2, All = 3 };
 /// Holy damage passes every defence.
 enum class DamageType { Physical = 1, Magic = 2, Holy = 3 };
 
-/// Whether a hit or a healing comes from a normal attack or from a skill.
+/// A hit or a healing comes from a normal attack or from a skill.
 enum class AttackStyle { Attack = 1, Skill = 2 };
 
 /// What a unit is doing. It counts as dead from `Die` on; `Died` follows when it has fallen.
@@ -50,7 +50,7 @@ struct CardStatus {
   int hp = 0, hpMax = 0;
   int mp = 0, mpMax = 0;
 
-  // In ten-thousandths of the whole. Whoever lives has at least 1 of his life.
+  // Returns the life in ten-thousandths of the whole. Whoever lives has at least 1.
   int LifeParts() const { return hp < 1 ? 0 : std::max(Parts(hp, hpMax), 1); }
   int SpiritParts() const { return Parts(mp, mpMax); }
 

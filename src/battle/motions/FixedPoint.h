@@ -52,7 +52,7 @@ class AniFixedPointOnceInterval final : public AniFixedPointOnce {
   void Start() override;
 };
 
-// Whether an effect loops is a matter of its skin.
+// The skin of an effect decides whether it loops.
 using AniFixedPointLoop = AniFixedPointOnce;
 using AniFixedPointLoopInterval = AniFixedPointOnceInterval;
 

@@ -21,7 +21,7 @@ class RequirementRow {
     finished->SetActive(isMet);
     gotoDoing->SetActive(!isMet);
   }
-  /// True also until it has been shown: the server has the last word.
+  /// Returns true also until it has been shown: the server has the last word.
   bool IsMet() const { return isMet; }
   Object& GoButton() { return *gotoDoing; }
 

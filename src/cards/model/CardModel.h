@@ -94,7 +94,7 @@ class CardModel final : public BaseModel {
   /// Reads "fights|life".
   void SetTreasure(std::string_view text);
 
-  /// Whether it is an experience or universal card, which never fights.
+  /// Returns whether it is an experience or universal card, which never fights.
   bool IsMaterial() const {
     return generalInfo->profession == God || generalInfo->profession == God2;
   }

@@ -27,12 +27,12 @@ struct EffectInfoConfig {
     row("target", target);
   }
 
-  /// "+15%"
+  /// Returns "+15%".
   std::string GetValueDes(float value) const {
     const std::string amount = value_type == 2 ? NumberText(value * 100) + "%" : NumberText(value);
     return (type == 1 ? "+" : "-") + amount;
   }
-  /// "暴击+15%"
+  /// Returns "暴击+15%".
   std::string GetDesc(float value) const { return name + GetValueDes(value); }
 };
 

@@ -53,7 +53,7 @@ struct GeneralInfo {
 
   void Parse(Columns& row);
 
-  /// Those that a card of a quality has, and those of a rebirth at any quality.
+  /// Return the skills that a card of a quality has, and those of a rebirth at any quality.
   std::vector<int> GetSkillByRebirthQuality(int rebirth, int quality) const;
   std::vector<int> GetSkillByRebirth(int rebirth) const;
   std::vector<SkillCondition> GetSkillConditionsByRebirthQuality(int rebirth, int quality) const;

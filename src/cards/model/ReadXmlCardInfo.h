@@ -24,10 +24,10 @@ class ReadXmlCardInfo {
   static std::map<PROFESSION, std::string> GetCardProfession() {
     return NamesOf<Profession, PROFESSION>();
   }
-  /// Their numbers, in the order of the tables.
+  /// Return their numbers, in the order of the tables.
   static std::vector<int> Countries() { return NumbersOf<Country>(); }
   static std::vector<int> Professions() { return NumbersOf<Profession>(); }
-  /// "" for one without a name.
+  /// Returns "" for one without a name.
   static std::string GetProfessionByPro(int profession) {
     const auto names = GetCardProfession();
     const auto found = names.find(PROFESSION(profession));

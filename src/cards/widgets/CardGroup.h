@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// A line of a card list: the title of a group, or as many tiles as its skin has room for.
+/// A line of a card list: as many tiles as its skin has room for. In the first line of a group the
+/// title stands in place of the first tile.
 class CardGroup : public Row {
  public:
   enum class Kind { Plain = 1, WithPriority = 2, Weapons = 3 };

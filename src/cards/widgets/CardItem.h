@@ -53,9 +53,9 @@ class GuideCard {
  public:
   GuideCard(PartOwner* owner, BtnId id) : button(owner, id) {}
 
-  /// Before the list is filled anew.
+  /// Called before the list is filled anew.
   void Seek(int record);
-  /// For each tile that has been filled.
+  /// Called for each tile that has been filled.
   void Follow(CardItem& tile);
 
  private:

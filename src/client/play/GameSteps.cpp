@@ -39,7 +39,7 @@ void OpenScreen(PlayLine& line) {
   }
 }
 
-/// "but NAME NAME...", or nothing.
+/// Reads "but NAME NAME...", or nothing.
 std::vector<std::string> SparedNames(PlayLine& line) {
   if (line.IsOver()) return {};
   if (line.Word() != "but") throw PlayFailure("\"but\" is missing before the names to spare");
@@ -48,7 +48,7 @@ std::vector<std::string> SparedNames(PlayLine& line) {
   return names;
 }
 
-/// "[START] [wei|wu]"
+/// Reads "[START] [wei|wu]".
 PlayStart ReadStart(PlayLine& line) {
   PlayStart start;
   while (!line.IsOver()) {

@@ -36,7 +36,7 @@ std::vector<Ref<PanelBase>> PlayersDialogs() {
   return shown;
 }
 
-/// Empty when all is calm.
+/// Returns an empty text when all is calm.
 std::string WhyNotCalm() {
   if (Service<HttpBusyness>().IsBusy()) return "the client still waits for a server";
   for (const Ref<PanelBase>& dialog : ShownDialogs()) {

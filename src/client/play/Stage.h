@@ -10,7 +10,7 @@ class Play;
 
 namespace game {
 
-/// Whether a role is logged in.
+/// Returns whether a role is logged in.
 bool IsInGame();
 
 /// Returns the topmost dialog, or else the current scene; null if there is neither.

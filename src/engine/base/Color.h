@@ -15,7 +15,7 @@ struct Color {
     return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a};
   }
 
-  /// "#rrggbb", "#rrggbbaa" or the same without "#".
+  /// Reads "#rrggbb", "#rrggbbaa" or the same without "#".
   static std::optional<Color> Parse(std::string_view text);
   std::string ToText() const;
 };

@@ -16,8 +16,7 @@ class Referable {
   Referable& operator=(const Referable&) { return *this; }
   virtual ~Referable() { EndReferences(); }
 
-  /// False from the moment on in which the object was destroyed, even while its memory still
-  /// stands.
+  /// Returns false as soon as the object is destroyed, even while its memory still stands.
   bool IsAlive() const { return !gone; }
 
  protected:

@@ -29,7 +29,8 @@ int LevelInTree(const Object* at) {
   return level;
 }
 
-/// Whether `a` comes first when the tree is read from the top, parents before their children.
+/// Returns whether `a` comes first when the tree is read from the top, parents before their
+/// children.
 bool ComesBefore(const Object& a, const Object& b) {
   const Object *x = &a, *y = &b;
   int levelX = LevelInTree(x), levelY = LevelInTree(y);

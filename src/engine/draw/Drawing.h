@@ -39,8 +39,8 @@ class Drawing : public Referable {
   /// The widgets and things of the scene that a camera draws, from back to front.
   std::vector<Ref<Component>> Order(const Camera& camera);
 
-  /// Whether `a` lies over `b`: by their panels' depths, then by their own, then by their places in
-  /// the tree. Builds nothing.
+  /// Returns whether `a` lies over `b`: by their panels' depths, then by their own, then by their
+  /// places in the tree. Builds nothing.
   static bool IsOver(const Widget& a, const Widget& b);
 
   /// Brings what the cameras see up to date without drawing it.

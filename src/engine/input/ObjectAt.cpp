@@ -17,7 +17,7 @@ std::vector<Ref<Camera>> CamerasAt(Vector2 point) {
   return cameras;
 }
 
-/// Whether the clipping regions around an object leave a point of it to be seen.
+/// Returns whether the clipping regions around an object leave a point of it to be seen.
 bool IsSeen(const Object& object, Vector3 world) {
   const Ref<Panel> panel = object.Nearest<Panel>();
   return !panel || panel->Shows(world);

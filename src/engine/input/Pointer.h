@@ -33,7 +33,7 @@ class PointerEvents : public Component {
   std::function<void(Vector2)> onDrag;
   Event<Vector2> drag;  // the way since the last one, in UI units
 
-  /// Whether anybody here waits for drags. A press that becomes one gives no click.
+  /// Returns whether anybody here waits for drags. A press that becomes one gives no click.
   bool TakesDrags() const;
 };
 

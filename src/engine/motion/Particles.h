@@ -23,7 +23,7 @@ class Particles : public Painted {
   void GoOn() { paused = false; }
   bool IsPaused() const { return paused; }
 
-  /// Whether some are to be seen or still to come.
+  /// Returns whether some are to be seen or still to come.
   bool IsAlive() const;
   float Age() const { return age; }  // seconds since it began
   int Count() const { return int(all.size()); }
@@ -85,13 +85,13 @@ class Particles : public Painted {
   std::vector<Particle> all;
   float age = 0, debt = 0;
   bool paused = false, begun = false;  // not before the frame, so that settings made at once count
-  // Their own, so that what is seen has no say in what happens.
+  // Particles have their own chance, so that what is seen has no say in what happens.
   std::minstd_rand chance{1};
   std::uniform_real_distribution<float> between{0, 1};
 };
 
-/// For pauses of a fight: stops all particles and clips on and below an object; the second one has
-/// them go on at full speed.
+/// The first stops all particles and clips on and below an object, for the pauses of a fight; the
+/// second has them go on at full speed.
 void PauseBelow(Object& object);
 void GoOnBelow(Object& object);
 

@@ -64,7 +64,7 @@ class Tween : public Component {
   static Tween& Paint(Object& object, Color to, TweenSettings settings = {});
 
   static Ref<Tween> Find(const Object& object, TweenKind kind);
-  /// Whether such a tween is under way on the object or one above it.
+  /// Returns whether such a tween is under way on the object or one above it.
   static bool RunsOnOrAbove(const Object& object, TweenKind kind);
 
   TweenKind Kind() const { return kind; }

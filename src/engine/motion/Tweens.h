@@ -11,7 +11,7 @@ class Tweens {
   Tweens();
   void Add(Tween& tween);
 
-  /// Whether a visible one is on its way to an end.
+  /// Returns whether a visible one is on its way to an end.
   bool AreSomeMoving() const;
 
  private:

@@ -53,10 +53,11 @@ class Component : public Owner {
   virtual void Paused(bool) {}  // the application went to the background or came back
   virtual void Quitting() {}    // the application is about to end
 
-  /// For the engine's own widgets: the object or one above it was moved, turned, scaled or faded.
+  /// For the engine's own widgets: called when the object or one above it was moved, turned, scaled
+  /// or faded.
   virtual void Moved();
-  /// For the engine's own widgets: the object hangs elsewhere in the tree, or its place among its
-  /// siblings or its render layer changed.
+  /// For the engine's own widgets: called when the object hangs elsewhere in the tree, or when its
+  /// place among its siblings or its render layer changed.
   virtual void Rehung();
 
   /// Hears `Object::Send` under this name.

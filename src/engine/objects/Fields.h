@@ -101,7 +101,7 @@ struct Field {
 /// The fields of a component class: what skins set by attribute and what copies take over.
 class Fields {
  public:
-  /// A plain member.
+  /// Adds a plain member.
   template <class C, class V>
   Fields& Add(std::string name, V C::*member) {
     return Put({std::move(name),
@@ -115,7 +115,7 @@ class Fields {
                 }});
   }
 
-  /// A value behind a getter and a setter.
+  /// Adds a value behind a getter and a setter.
   template <class C, class V, class G, class S>
   Fields& Add(std::string name, G (C::*get)() const, void (C::*set)(S)) {
     return Put({std::move(name),
@@ -136,7 +136,7 @@ class Fields {
     return Add<C, std::remove_cvref_t<G>, G, S>(std::move(name), get, set);
   }
 
-  /// Anything else. A field without `copy` is read from skins alone.
+  /// Adds any other field. A field without `copy` is read from skins alone.
   Fields& Put(Field field) {
     std::erase_if(all, [&](const Field& known) { return known.name == field.name; });
     all.push_back(std::move(field));

@@ -39,7 +39,8 @@ class Object final : public Referable {
   void SetSiblingIndex(int index);
   bool IsBelow(const Object& ancestor) const;  // or the same
 
-  /// "A/B/C": children by exact name, hidden ones included; the first whole match in child order.
+  /// Finds "A/B/C": children by exact name, hidden ones included; the first whole match in child
+  /// order.
   Ref<Object> Find(std::string_view path) const;
   static Ref<Object> FindFromRoot(std::string_view path);
   std::vector<Ref<Object>> Descendants() const;  // parents first, without the object itself

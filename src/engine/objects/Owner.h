@@ -53,7 +53,7 @@ class Owner : public Referable {
   virtual std::string Describe() const { return "an owner"; }
 
  protected:
-  /// Whether a routine may start now; an inactive object refuses.
+  /// Returns whether a routine may start now; an inactive object refuses.
   virtual bool MayRunRoutines() const { return true; }
 
  private:

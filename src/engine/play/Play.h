@@ -38,7 +38,7 @@ class Play {
   std::string pictures;
   ErrorWatch errors;
   Judge judge;  // of each `shot`
-  /// Whether an object that is shown is still on its way in; `wait` waits that out.
+  /// Returns whether an object that is shown is still on its way in; `wait` waits that out.
   std::function<bool(const Object&)> isArriving = [](const Object&) { return false; };
   /// Runs after the last step, and may fail the play as a step does.
   std::function<void()> atEnd;
@@ -55,7 +55,7 @@ class Play {
 
   // --- For steps
 
-  /// Whether a step of this name has been run.
+  /// Returns whether a step of this name has been run.
   bool HasRun(const std::string& step) const { return stepsRun.contains(step); }
   /// The real seconds for which time has stood still so far.
   double SecondsHeld() const { return secondsHeld; }

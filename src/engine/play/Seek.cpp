@@ -25,7 +25,7 @@ std::vector<Ref<Object>> AllCalled(const std::string& name) {
   return all;
 }
 
-/// Whether its middle lies in the window and in the region that its panel shows.
+/// Returns whether its middle lies in the window and in the region that its panel shows.
 bool IsInSight(const Widget& widget) {
   const Ref<Panel> panel = widget.GetPanel();
   if (!panel) return true;
@@ -37,7 +37,8 @@ bool IsInSight(const Widget& widget) {
   return middle.x >= low.x && middle.x <= high.x && middle.y >= low.y && middle.y <= high.y;
 }
 
-/// Whether a player would rather mean the first: what is in sight goes before what lies in front.
+/// Returns whether a player would rather mean the first: what is in sight goes before what lies in
+/// front.
 bool IsMeantBefore(const Object& a, const Object& b) {
   const Ref<Widget> here = a.FirstBelow<Widget>(), there = b.FirstBelow<Widget>();
   if (!here || !there) return !there;

@@ -15,7 +15,7 @@ class Saves {
   /// Waits until all that was taken over is written, or has failed once more. Call it before such a
   /// file is read. Returns whether everything is on the disk.
   static bool Finish();
-  /// Whether something could not be written so far.
+  /// Returns whether something could not be written so far.
   static bool AreFailing();
   /// Renames a file that cannot be read, so that nothing is written over it, and logs why. Throws
   /// if that is not possible.

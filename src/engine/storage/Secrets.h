@@ -12,7 +12,7 @@ class Secrets {
   static std::optional<std::string> Get(const std::string& name);
   static void Forget(const std::string& name);
 
-  /// For tests and plays: nothing leaves the process, which starts without secrets.
+  /// Lets nothing leave the process, which starts without secrets. For tests and plays.
   static void KeepInMemory();
 };
 

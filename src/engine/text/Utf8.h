@@ -12,14 +12,14 @@ char32_t TakeCharacter(std::string_view& rest);
 void AppendCharacter(std::string& text, char32_t character);
 
 size_t CharacterCount(std::string_view text);
-/// So many characters from a place on; less when the text ends before.
+/// Returns so many characters from a place on, or fewer if the text ends before.
 std::string_view CutCharacters(std::string_view text, size_t first, size_t count = size_t(-1));
 inline std::string FirstCharacter(std::string_view text) {
   return std::string(CutCharacters(text, 0, 1));
 }
 
-/// Length in UTF-16 units, and the beginning of a text that fits into so many, never half a
-/// character.
+/// Returns the length in UTF-16 units. `CutUtf16` returns the beginning that fits into so many, and
+/// never half a character.
 size_t Utf16Length(std::string_view text);
 std::string_view CutUtf16(std::string_view text, size_t units);
 

@@ -10,7 +10,7 @@ std::string Escaped(std::string_view text);
 /// An address with the blanks and foreign letters escaped that no server would take.
 std::string Sendable(std::string_view address);
 
-/// Whether an address leads to a web page, and not to a file or a program.
+/// Returns whether an address leads to a web page, and not to a file or a program.
 bool IsWebAddress(std::string_view address);
 bool IsOnThisMachine(std::string_view address);
 

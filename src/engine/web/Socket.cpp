@@ -90,7 +90,7 @@ class Socket::Connection : public std::enable_shared_from_this<Connection> {
     }
   }
 
-  // False when the connection has been ended from here.
+  // Returns false if the connection has been ended from here.
   bool WaitFor(int at, short what) const {
     pollfd both[] = {{at, what, 0}, {wake, POLLIN, 0}};
     while (poll(both, 2, -1) < 0 && errno == EINTR) {

@@ -25,11 +25,11 @@ class Socket {
   /// is told once.
   std::optional<News> TakeNews();
 
-  /// The next line that has come, without its "\r\n". Those that came before a close can still be
-  /// taken after it.
+  /// Returns the next line that has come, without its "\r\n". Those that came before a close can
+  /// still be taken after it.
   std::optional<std::string> TakeLine();
 
-  /// Sends at once. False when there is no connection or it is broken.
+  /// Sends at once. Returns false if there is no connection or it is broken.
   bool Write(std::string_view bytes);
   void Close();
   /// Forgets the lines of closed connections that nobody has taken yet.

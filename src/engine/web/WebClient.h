@@ -14,7 +14,7 @@ class WebClient {
   void Send(std::shared_ptr<WebTransfer> transfer);
   /// How many questions have left and are still without an answer.
   int Unanswered() const;
-  /// Whether everybody has been told the answer to all that was asked.
+  /// Returns whether everybody has been told the answer to all that was asked.
   bool IsIdle() const { return inFlight.empty(); }
 
   /// Makes questions wait until `LetNextLeave` or the next frame. Questions that leave together

@@ -53,7 +53,8 @@ class Panel : public Component {
       const;  // centre with the offset, width, height; the whole window without clipping
   Vector2 ViewSize() const;
   std::array<Vector3, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
-  /// Whether a point of the world lies inside this panel's region and those of the panels above.
+  /// Returns whether a point of the world lies inside this panel's region and those of the panels
+  /// above.
   bool Shows(Vector3 world) const;
   /// The one who hears each change of the clip offset.
   std::function<void(Panel&)> onClipMove;

@@ -75,7 +75,7 @@ class Widget : public Component {
   /// Adds the widget's quads in its object's space. Called only after `Changed`.
   virtual void Build(DrawList& out) = 0;
   void Changed();  // the geometry is built anew before the next drawing
-  /// For widgets whose size follows from what they show, down to nothing at all.
+  /// Sets the size of a widget whose size follows from what it shows, down to nothing at all.
   void Resize(int newWidth, int newHeight) {
     if (newWidth == width && newHeight == height) return;
     width = newWidth;

@@ -17,7 +17,7 @@ class LogicStageTalk final : public LogicBase {
 
   /// The music that plays now comes back at the end.
   static Ref<StageTalkView> AddStageTalk(int stageId, int stageSort, Ending end);
-  /// For a scene that keeps its own background.
+  /// The same for a scene that keeps its own background.
   static Ref<StageTalkView> AddStageTalkBattle(int stageId, int stageSort, bool showMask,
                                                Ending end);
 

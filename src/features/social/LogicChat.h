@@ -38,9 +38,9 @@ class LogicChat final : public LogicBase {
 
   // --- Receiving. A line of the history ends with its time, and only adds text.
 
-  /// "channel key|sender|payload"
+  /// Takes a line "channel key|sender|payload".
   void DoResChatInfo(std::string_view line, bool isHistory = false);
-  /// "sender|payload[|time[|receiver]]"
+  /// Takes a line "sender|payload[|time[|receiver]]".
   void DoResPrivateChatInfo(std::string_view line);
 
   /// Drops a player's lines until the logout. Returns false if they are dropped already.

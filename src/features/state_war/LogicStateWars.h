@@ -18,7 +18,7 @@ class LogicStateWars final : public LogicBase {
 
   /// Finds the war's server, and opens the map once that has answered.
   void SceneTostatewar();
-  /// Whether that has happened since the login.
+  /// Returns whether that has happened since the login.
   bool HasEntered() const { return hasEntered; }
   /// Raised in place of opening the map if a link has opened it already; with whether he is new.
   Event<bool> onEntered;

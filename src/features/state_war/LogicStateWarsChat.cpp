@@ -107,7 +107,8 @@ bool LogicStateWars::SendMsgPrivate(const std::string& content, const std::strin
 
 // --- Receiving
 
-/// "channel key|sender|payload". A line of the history ends with its time, and only adds text.
+/// Takes a line "channel key|sender|payload". A line of the history ends with its time, and only
+/// adds text.
 void LogicStateWars::TakeChannelLine(std::string_view line, bool isHistory) {
   const std::string_view key = TakeField(line), sender = TakeField(line);
   if (key == kWorldKey) {

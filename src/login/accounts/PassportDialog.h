@@ -31,10 +31,10 @@ class PassportDialog : public PanelBase {
   virtual void Succeeded() { GoTo(PanelName::PanelPassportSelect); }
 };
 
-/// Makes the guest of this device the account in use. Whether he is new.
+/// Makes the guest of this device the account in use. Returns whether he is new.
 bool UseGuest();
 
-/// Shows the text of the first thing that is wrong with a form; whether there was one.
+/// Shows the text of the first thing that is wrong with a form, and returns whether there was one.
 bool HasProblem(std::initializer_list<std::pair<bool, TextId<>>> problems);
 
 /// The fields of a new account, with the terms that the player has to agree to.
@@ -44,7 +44,7 @@ class RegisterForm {
   RegisterForm(SpriteBase* dialog, const std::string& page);
 
   void Begin();
-  /// Whether all is filled in; else the player reads what is missing.
+  /// Returns whether all is filled in; else the player reads what is missing.
   bool IsComplete(TextId<> noAccount, TextId<> noPassword);
 
   Part<TextInput> account, password;

@@ -19,7 +19,7 @@ class PassportMgrModel final : public BaseModel {
   const std::vector<Passport>& List() const { return list; }
   const Passport* GetPassport(const std::string& passport) const;
 
-  /// Puts the account first. Whether it is new.
+  /// Puts the account first. Returns whether it is new.
   bool AddPassport(const std::string& passport, const std::string& password);
   void DelPassport(const std::string& passport);
 

@@ -23,7 +23,7 @@ constexpr const char* kGameOrder = "5";
 
 std::string Accounts() { return AppData::Get().tlUrl + "/index.php"; }
 
-/// Whether the platform has agreed.
+/// Returns whether the platform has agreed.
 bool IsGranted(const char* what, const std::optional<Json>& answer) {
   if (!answer) return false;
   Log::Write(Format("LogicInternalPay.{0}: {1}", what, answer->Text("msg")));

@@ -9,7 +9,7 @@ namespace game {
 /// Payment through the makers' own web platform, where the channel's service is not to be used.
 class LogicInternalPay final : public LogicBase {
  public:
-  /// Whether it is offered to this player.
+  /// Returns whether it is offered to this player.
   bool internalPay() const;
   /// Asks whose payments this package takes; once for each login.
   void ReqInternalPay();

@@ -16,9 +16,9 @@ class SDKListener final : public Component {
   /// Made on first use; it goes on through every logout.
   static SDKListener& GetInstance();
 
-  // For the login screens, while they wait.
+  // Raised for the login screens, while they wait.
   Event<bool> onInitResult, onLoginResult, onLogoutResult;
-  // For the rewards of the social network, each with the service's own words.
+  // Raised for the rewards of the social network, each with the service's own words.
   Event<const std::string&> BackForShare, BackForInvite, BackForLike;
 
   void SetLoginResult(bool succeeded);

@@ -18,7 +18,7 @@ class AssetFolder {
   /// All bundles, without their checksums.
   FoundBundles Bundles() const { return BundlesIn(home); }
   std::string Md5Of(const std::string& bundle) const { return Md5In(home, bundle); }
-  /// Whether the file would lie in here; what it is called was decided elsewhere.
+  /// Returns whether the file would lie in here; what it is called was decided elsewhere.
   bool MayHold(const AssetFile& file) const;
 
   // --- Gathering the files of a version
@@ -32,8 +32,8 @@ class AssetFolder {
   /// Unpacks, checks and keeps a file. Answers what went wrong, for the player, or "".
   std::string Keep(const AssetFile& file, std::string archive);
 
-  /// Puts what was gathered into its place. `list` is the host's document. False, with all as it
-  /// was, when the disk refuses; it can be tried again.
+  /// Puts what was gathered into its place. `list` is the host's document. Returns false, with all
+  /// as it was, if the disk refuses; it can be tried again.
   [[nodiscard]] bool TakeOver(const std::string& list);
   void Delete(const std::vector<std::string>& obsolete);
 

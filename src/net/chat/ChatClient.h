@@ -35,7 +35,7 @@ class ChatClient {
   void Close();
   State GetState() const { return state; }
 
-  /// False when it could not be sent; a broken connection is closed then.
+  /// Returns false if it could not be sent; a broken connection is closed then.
   bool SendPackage(const std::string& type) { return Send(type); }
   bool SendPackage(const std::string& type, const std::string& content) {
     return Send(type + '|' + content);

@@ -23,20 +23,22 @@ class ChatLink {
     Enter(config->server(), config->port(), config->key());
   }
 
-  /// Whether the server has let the player in.
+  /// Returns whether the server has let the player in.
   bool IsValidated() const { return validated; }
   /// Raised with the text that tells the player why the server refused.
   Event<TextId<>> onRefused;
 
-  /// The server has passed the last private line on, or could not find whom it was for.
+  /// Raised when the server has passed the last private line on, and when it could not find whom it
+  /// was for.
   Event<> onPrivateDelivered, onPrivateRefused;
 
   /// Stops reconnecting: a lost chat stays lost.
   void CloseReconnect();
 
-  /// The client went to the background: nothing is tried there.
+  /// Called when the client goes to the background: nothing is tried there.
   void Pause();
-  /// It came back. False when the chat was lost meanwhile, and the login with it.
+  /// Called when it comes back. Returns false if the chat was lost meanwhile, and the login with
+  /// it.
   bool Resume();
 
  private:

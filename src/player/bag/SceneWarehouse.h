@@ -28,7 +28,7 @@ class SceneWarehouse final : public SceneBase {
   void Click(PropCell& cell);
   void ShowDetail(PropCell& cell);
   void Choose(PropCell& cell);
-  /// Whether the piece can be set back to how it was made; the player is told why not.
+  /// Returns whether the piece can be set back to how it was made; the player is told why not.
   bool CheckReset(int line, const PropModel& piece) const;
 
   void SetMode(BagMode next);

@@ -13,8 +13,8 @@ inline constexpr TextId kOpensWhen{1293};
 const UnlockInfo* GetUnlockInfoByPanel(PanelName panel);
 const UnlockInfo* GetUnlockInfoByScene(SceneType scene);
 
-/// Whether a feature may be used. One without a row is always open. With `lockTips` the player is
-/// told why not.
+/// Returns whether a feature may be used. One without a row is always open. With `lockTips` the
+/// player is told why not.
 bool CheckUnlock(const UnlockInfo* feature, bool lockTips = false);
 bool CheckUnlock(int id, bool lockTips = false);
 inline bool CheckUnlock(UnlockId id, bool lockTips = false) {
@@ -27,7 +27,7 @@ inline bool CheckUnlock(SceneType scene, bool lockTips = false) {
   return CheckUnlock(GetUnlockInfoByScene(scene), lockTips);
 }
 
-/// Whether the entry of a feature shows at all.
+/// Returns whether the entry of a feature shows at all.
 bool CheckUnlockShow(int id);
 inline bool CheckUnlockShow(UnlockId id) { return CheckUnlockShow(int(id)); }
 

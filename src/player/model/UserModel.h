@@ -58,9 +58,9 @@ class UserModel final : public BaseModel {
   Watched<int> headQuality{this, "headquality"};
   int can_reName = 0;  // new names that are still free
   Event<> rechangeName;
-  /// After the new name is stored.
+  /// Called after the new name is stored.
   void ReName();
-  /// A general has risen: his portrait gets the better frame.
+  /// Called when a general has risen: his portrait gets the better frame.
   void HeadQualityUp(int gid, int quality);
 
   // --- Level. It is written before the experience, which belongs to it.

@@ -34,7 +34,7 @@ struct ShownChange final : Component {
   int amount = 0;
 };
 
-/// When stamina comes back, for the finger that rests on it.
+/// Tells a resting finger when stamina comes back.
 struct ActionBoard : Row {
   Part<Label> name{this, "lbl_name"}, title1{this, "lbl_title1"}, title2{this, "lbl_title2"},
       value1{this, "lbl_value1"}, value2{this, "lbl_value2"}, tipDesc{this, "lbl_desc"};

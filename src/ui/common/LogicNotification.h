@@ -16,7 +16,7 @@ struct FreeDrawClock {
 /// reminders are made anew each time it goes there, and dropped when it comes back.
 class LogicNotification final : public LogicBase {
  public:
-  /// When the player enters the game.
+  /// Called when the player enters the game.
   void EnterGame();
 
  private:

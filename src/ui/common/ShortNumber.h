@@ -12,7 +12,7 @@ enum ShortForm { Text201, Suffix199 };
 /// more go by that unit: "1.5亿".
 enum class ShortDigits { Whole, Decimals, TwoDecimals };
 
-/// Up to which number all digits are shown, and the form of what is larger.
+/// Says up to which number all digits are shown, and how a larger one is written.
 struct ShortRule {
   int64_t limit = 100000;
   ShortForm form = Text201;

@@ -48,7 +48,7 @@ ptrdiff_t RankOf(const Object& object) {
   return found - std::begin(kBackButtons);
 }
 
-/// Whether a touch at its middle would reach it.
+/// Returns whether a touch at its middle would reach it.
 bool IsInReach(const TapBox& box) {
   if (!box.IsEnabled()) return false;
   const Object& object = box.GetObject();

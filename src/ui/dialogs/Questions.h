@@ -12,7 +12,7 @@ using namespace engine;
 
 void Confirm(Owner& asker, const std::string& question, std::function<void()> ok,
              std::function<void()> cancel = {});
-/// Before gold is spent.
+/// Asks before gold is spent.
 void ConfirmPay(Owner& asker, const std::string& question, int gold, std::function<void()> ok);
 
 }  // namespace game

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-/// So far apart that no camera sees another's general.
+/// Deals out places that are so far apart that no camera sees another's general.
 struct NextPlace {
   float x = 1000;
 };

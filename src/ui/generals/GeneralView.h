@@ -34,7 +34,7 @@ class GeneralView : public Component, public PointerListener {
   float minHeight() const { return lowest; }
   void SetMinHeight(float height);
 
-  // --- Whether he can be touched
+  // --- Touch
 
   bool clickEnabled() const { return clicks; }
   void SetClickEnabled(bool value);

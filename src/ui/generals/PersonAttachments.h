@@ -35,7 +35,7 @@ class PersonAttachments final : public Component {
   void CreateShadow(float radius);
   Ref<Object> shadowGo() const { return shadow; }
 
-  /// Empty if the figure has no such point.
+  /// Returns an empty reference if the figure has no such point.
   Ref<Object> At(AttachmentDef point) const { return attachments[size_t(point)]; }
 
   // --- Where a point is: in the world, or among the figures of a battle. One that the figure lacks

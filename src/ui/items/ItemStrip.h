@@ -19,7 +19,7 @@ class ItemStrip {
       view = LogicItem::CreateItemGridView(*place, position, std::move(items), options);
     }
   }
-  /// "8:301:5|1:0:500"; a text with a broken entry shows nothing.
+  /// Shows "8:301:5|1:0:500"; a text with a broken entry shows nothing.
   void Show(std::string_view items) { Show(ParseItems(items)); }
 
   Ref<ItemGridView> View() const { return view; }

@@ -76,7 +76,7 @@ class PUIWrapContent : public Component {
   void SpringList(int index, bool moveEffect = true);  // to the start of the view, or its middle
   void ReCenter();
   void CenterOn(int index);
-  /// For a hand that lets go: brings an entry to the middle if this list does so.
+  /// Called when a finger lets go: brings an entry to the middle if this list does so.
   void OnPressUp() {
     if (autoCenter) ReCenter();
   }

@@ -10,7 +10,7 @@ class FXWarmmingUpLabel final : public Component {
  public:
   void InitData(const std::string& text, Color color);
 
-  /// For templates that end otherwise: the words wait in the middle, then rise and fade away.
+  /// Moves templates that end otherwise: the words wait in the middle, then rise and fade away.
   void OnTweenPosCenter();
   void OnTweenPosFinish();
 

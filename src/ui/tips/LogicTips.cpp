@@ -78,7 +78,7 @@ LogicTips::LogicTips() {
 
 void LogicTips::AddTips(std::string content, TipsType type) {
   waiting.push_back({std::move(content), type});
-  // Later in this frame, so that the last of several added together comes first.
+  // Shown later in this frame, so that the last of several added together comes first.
   if (!next.IsPending()) next = After(0, [this] { ShowNext(); });
 }
 

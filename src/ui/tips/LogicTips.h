@@ -18,7 +18,7 @@ class LogicTips final : public LogicBase {
   void AddTips(std::string content, TipsType type);
 
   void AddNotice(const std::string& content);
-  /// So many times, so many seconds apart; the first one at once or after the first wait.
+  /// Runs it so many times, so many seconds apart; the first time at once or after the first wait.
   void AddNotice(const std::string& content, float seconds, int times, bool rightnow);
 
   // --- Reports, by which a server says why it refuses

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// A toast: a line with a mark that stands a moment in the toasts' lane, then fades. It hides
-/// itself and can be shown again.
+/// A toast: a line with a mark that stands for a moment in the toasts' lane, then folds up. It
+/// hides itself and can be shown again.
 class TipsView final : public SpriteBase {
  public:
   enum class TipsType { Finish, Warning };

@@ -6,7 +6,7 @@
 namespace game {
 
 /// Returns how high a line of the toasts' lane is, counted from its foot. The lines leave the title
-/// of the dialog in front free; no value: there is no room for so many.
+/// of the dialog in front free. Returns nothing if there is no room for so many.
 std::optional<float> HeightOfToast(int line, const engine::Object& layer);
 
 /// Folds a toast up after so many seconds, and hides it. Until then it is solid, so that its words

@@ -77,7 +77,7 @@ void Player::FightOnLadder() {
   Ask(Msg::Reqmultgetreward);
 }
 
-/// The world's and the guild's. In a fight he deals some twelve times his power.
+/// Fights the world's boss and the guild's. In a fight he deals some twelve times his power.
 void Player::FightBosses() {
   constexpr int kDamage = 12;
   const auto fight = [&](auto start, auto end) {
@@ -151,7 +151,7 @@ void Player::ServeGuild() {
   }
 }
 
-/// Once a day from its first fort, as far as he comes.
+/// Hunts once a day from the first fort, as far as he comes.
 void Player::HuntTreasure() {
   constexpr int kStages = 10, kFort = 1, kLevelsAStage = 1;
   if (Self().today.Number("treasure/freeResets") == 0) Ask(Msg::Reqresetstage_Pb);

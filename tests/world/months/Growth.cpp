@@ -35,7 +35,7 @@ void Player::Grow() {
   RaiseSkills();
 }
 
-/// Whom he has raised he keeps, until another is two qualities better.
+/// Keeps whom he has raised, until another is two qualities better.
 void Player::ChooseTeam() {
   std::vector<Card> cards = Cards();
   std::erase_if(cards, [&](const Card& card) { return Profession(card) >= kFirstMaterial; });
@@ -61,7 +61,8 @@ bool Player::IsHungry() const {
   });
 }
 
-/// Wine, purses and chests; manuals while somebody can learn. Stamina is kept for when he needs it.
+/// Opens wine, purses and chests, and reads manuals while somebody can learn. Stamina is kept for
+/// when he needs it.
 void Player::OpenThings() {
   constexpr int kRations = 401, kBuns = 409, kManual = 601, kManualsAtOnce = 20;
   for (const Storageitem& item : Bag()) {
@@ -103,7 +104,7 @@ void Player::Feed() {
   }
 }
 
-/// His own five pieces, and with them and his level the next quality.
+/// Raises a general's own five pieces, and with them and his level his quality.
 void Player::Train(int record) {
   for (bool hasMoved = true; std::exchange(hasMoved, false);) {
     const auto card = CardOf(record);
@@ -123,7 +124,7 @@ void Player::Train(int record) {
   }
 }
 
-/// The lowest first, since a rebirth asks for all of them.
+/// Raises the lowest first, since a rebirth asks for all of them.
 void Player::RaiseSkills() {
   std::set<std::pair<int, int>> done;
   while (Has(ItemType::SkillPoint) > 0) {
@@ -143,7 +144,7 @@ void Player::RaiseSkills() {
   }
 }
 
-/// The best pieces that he has or can buy, refined as far as it goes.
+/// Puts on the best pieces that he has or can buy, refined as far as it goes.
 void Player::Wear() {
   for (int goods = 2308; goods >= 2301; --goods)
     Ask(Msg::Reqshopbuy_Pb, Format("type: 8 id: {0} num: 1", goods));
@@ -196,7 +197,7 @@ void Player::RaiseStars() {
   Ask(Msg::Reqdodecompose_Pb, released);
 }
 
-/// Goddesses, stars in the sky, mastery, the forge and the guild's crafts.
+/// Raises goddesses, stars in the sky, mastery, the forge and the guild's crafts.
 void Player::Bless() {
   constexpr int kForgeParts = 4;
   for (const Row& goddess : realm.rows.All("DB/goddess_list")) {
@@ -226,7 +227,7 @@ void Player::Bless() {
   }
 }
 
-/// All that is free, and tenfold draws while he can pay them.
+/// Draws all that is free, and ten at a time while he can pay it.
 void Player::Draw() {
   constexpr int kCommonBag = 1, kCoinsForDraws = 500'000, kSeniorBag = 2, kMostDraws = 3,
                 kGoldForRations = 500, kRationsOffer = 2, kTicketOffer = 4, kSweepTicket = 402,

@@ -26,7 +26,7 @@ class Player {
   int LadderTier() const { return Note("ladder/promotions") + 1; }
   int CitiesLeft() const { return citiesLeft; }  // of other countries, when he last came to the war
   int64_t CoinsSpent() const { return coinsSpent; }
-  /// Where his coins came from, by the name of the request.
+  /// Returns where his coins came from, by the name of the request.
   const std::map<int, int64_t>& Income() const { return income; }
 
  private:
@@ -41,9 +41,9 @@ class Player {
   std::vector<Card> Cards() const;
   std::optional<Card> CardOf(int record) const;
   std::vector<ProtocolBuf::Storageitem> Bag() const;
-  /// "ids: 1 ids: 2", for his team
+  /// Returns "ids: 1 ids: 2" for his team.
   std::string TeamAs(const char* field) const;
-  /// The power of a line-up that is just as strong as it should be at a level.
+  /// Returns the power of a line-up that is just as strong as it should be at a level.
   int ParPower(int level) const;
 
   // --- What he does

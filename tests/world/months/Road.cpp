@@ -79,7 +79,7 @@ void Player::OpenStarBoxes(int chapter) {
   }
 }
 
-/// Gates for their stones; then what brings the most experience for his stamina.
+/// Sweeps gates for their stones, then what brings the most experience for his stamina.
 void Player::Sweep() {
   constexpr int kElitePerStamina = 2;  // it costs twice as much
   const int last = LastStage();
@@ -126,7 +126,7 @@ int Player::HellStages() const {
   return won;
 }
 
-/// The next stage of each part that his generals of its country can win, and one repeat.
+/// Fights the next stage of each part that his generals of its country can win, and repeats one.
 void Player::FightElite() {
   for (const Row& part : realm.rows.All("DB/elite_part")) {
     const int id = part.Int("id");
@@ -152,7 +152,7 @@ void Player::FightElite() {
   }
 }
 
-/// Up to where he was, and further.
+/// Climbs up to where he was, and further.
 void Player::ClimbTower() {
   constexpr double kEnoughForTower = 1.15;  // times par
   Ask(Msg::Reqreseteightbattleformationinfo);
@@ -172,7 +172,7 @@ void Player::ClimbTower() {
   }
 }
 
-/// The highest stage of each that he can win, as often as the day allows.
+/// Fights the highest stage of each that he can win, as often as the day allows.
 void Player::GoOnExpeditions() {
   constexpr int kExpeditions = 1001;
   for (const Row& chapter : realm.rows.All("DB/chapter")) {

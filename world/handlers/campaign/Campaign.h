@@ -13,7 +13,7 @@ void ReachStage(int stage, Visit& visit);
 
 /// Notes the player as a stage's first clearer, unless a lord has been there before him.
 void NoteFirstClear(const Row& stage, Visit& visit);
-/// Whether the board of first clears holds a reward that he has not claimed.
+/// Returns whether the board of first clears holds a reward that he has not claimed.
 bool HasFirstClearReward(Visit& visit);
 
 }  // namespace game::world

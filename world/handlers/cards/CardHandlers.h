@@ -28,7 +28,7 @@ std::vector<ProtocolBuf::Gbagitem> UseUpCards(const google::protobuf::RepeatedFi
 
 /// The row of a card that exists.
 Row RowOfCard(const ProtocolBuf::Gbagitem& card, const Visit& visit);
-/// Whether it is an experience or universal card.
+/// Returns whether it is an experience or universal card.
 bool IsMaterial(const ProtocolBuf::Gbagitem& card, const Visit& visit);
 
 }  // namespace game::world

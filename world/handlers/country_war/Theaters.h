@@ -40,8 +40,8 @@ struct Theater {
   int SlotOf(const Visit& visit) const;
   std::vector<const Lord*> LordsIn(int slot, const Visit& visit) const;
 
-  /// Whether the war of a slot has ended. All end with the player's own, or, if he has not joined
-  /// one, with the first that he has watched.
+  /// Returns whether the war of a slot has ended. All end with the player's own, or, if he has not
+  /// joined one, with the first that he has watched.
   bool IsOver(int slot, const Visit& visit) const;
   /// The result of an ended war for one side. Where he has not seen it, the sides win by turns.
   WarVerdict VerdictOf(int slot, int side, const Visit& visit) const;

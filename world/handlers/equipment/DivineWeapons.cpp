@@ -28,7 +28,7 @@ const Getweaponinfo* FindWeapon(int id, const Visit& visit) {
   return found == weapons.end() ? nullptr : &*found;
 }
 
-/// For writing. Refuses and returns null if it is not activated.
+/// Returns a weapon to write to. Refuses and returns null if it is not activated.
 Getweaponinfo* OwnWeapon(int id, Visit& visit) {
   for (Getweaponinfo& weapon :
        *visit.role.game.Change(Msg::Reqgetweaponinfo_Pb).mutable_getweaponinfo()) {

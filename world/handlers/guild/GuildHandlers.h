@@ -106,8 +106,8 @@ inline int GuildLevel(const Visit& visit) {
 }
 
 inline std::string DateText(int moment) { return engine::WallTime::OnDevice(moment).Text(); }
-/// Whether typed words are not blank, have at most so many characters, and hold no separator or
-/// mark.
+/// Returns whether typed words are not blank, have at most so many characters, and hold no
+/// separator or mark.
 bool ArePlainWords(const std::string& words, size_t most);
 
 /// Puts a new record before the others, and drops the oldest beyond a hundred.
@@ -155,7 +155,7 @@ int GiftsToGrab(Visit& visit);
 /// Tells the chat of the gifts that it has not heard of.
 void AnnounceGifts(Visit& visit);
 bool WarWantsHim(const Visit& visit);
-/// Whether a lord belongs to the guild that the player's has fought last.
+/// Returns whether a lord belongs to the guild that the player's has fought last.
 bool IsWarEnemy(const Lord& lord, const Visit& visit);
 
 }  // namespace game::world

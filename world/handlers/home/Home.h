@@ -3,10 +3,10 @@
 
 namespace game::world {
 
-/// He has used so many of an egg from his bag; each pays from today on.
+/// Called when he has used so many of an egg from his bag; each pays from today on.
 void HatchEggs(int prop, int count, Visit& visit);
 
-/// Whether he holds what wins a goddess, or raises one by a star.
+/// Returns whether he holds what wins a goddess, or raises one by a star.
 bool CanRaiseGoddess(const Visit& visit);
 
 bool IsBannerCard(int record, const Visit& visit);

@@ -143,7 +143,7 @@ void DrawAnotherCarriage(Visit& visit) {
 
 // --- Helpers
 
-/// His friends, and then the lords of his country who are nearest to his level.
+/// Returns his friends, and then the lords of his country who are nearest to his level.
 std::vector<const Lord*> WillingHelpers(const Visit& visit) {
   constexpr size_t kOffered = 8;
   auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));

@@ -30,7 +30,7 @@ inline constexpr const char* kLadderPromotions = "ladder/promotions";
 /// A fight that was lost or given up has no stars.
 inline bool IsWon(const ProtocolBuf::Endwar_Pb& result) { return engine::ToInt(result.star()) > 0; }
 
-/// Whether he has reached the level of a row of the table "unlock".
+/// Returns whether he has reached the level of a row of the table "unlock".
 inline bool HasUnlocked(int unlock, const Visit& visit) {
   const auto row = visit.realm.rows.Find("ClientDB/unlock", unlock);
   return row && visit.Level() >= row->Int("unlockLv");
@@ -43,7 +43,7 @@ inline Side SideNamed(const google::protobuf::RepeatedField<int>& records, const
   return SideOf(visit, std::span(records.data(), size_t(records.size())));
 }
 
-/// "card:level|card:level"
+/// Returns "card:level|card:level".
 inline std::string PackedLineUp(const Lord& lord) {
   std::string packed;
   for (const int general : lord.generals) {

@@ -72,7 +72,7 @@ struct OpeningContest {
     }
   }
 
-  /// True once, on his first day after it has closed.
+  /// Returns true once, on his first day after it has closed.
   bool HasJustClosed(Visit& visit) const {
     return !IsOpen(visit) && visit.role.notes.Once(std::string("rewards/closed/") + table);
   }

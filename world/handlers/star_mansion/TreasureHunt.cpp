@@ -38,7 +38,7 @@ struct Hunt {
   Row Stage() const { return *visit.realm.rows.Find("DB/treasure_stage", StageId()); }
   bool IsFort() const { return Stage().Int("type") == kFort; }
   bool IsDone() const { return Note("done") != 0; }
-  /// "id:life|...", the guards who are left; empty while nobody is hurt.
+  /// Returns "id:life|...", the guards who are left; empty while nobody is hurt.
   std::string& Survivors() const { return Words("survivors"); }
 
   void Enter(int stage) const {

@@ -60,7 +60,7 @@ PBCountry::Citys CityState(const Visit& visit, int city);
 void KeepCity(Visit& visit, const PBCountry::Citys& state);
 /// Tells an open map. If the owner is new, it asks for all cities again.
 void SayCity(Visit& visit, const PBCountry::Citys& state);
-/// As a season begins.
+/// Gives each country its cities back, as a season begins.
 void GiveCitiesBack(Visit& visit);
 bool AreNeighbours(const Visit& visit, int from, int to);
 int CapitalOf(const Visit& visit, int country);

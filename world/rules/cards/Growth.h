@@ -26,7 +26,7 @@ Growth GrowthOf(const Visit& visit, const ProtocolBuf::Gbagitem& card);
 /// The same as it is saved, to tell cards apart.
 std::string GrowthText(const Visit& visit, int record);
 void SetGrowth(Visit& visit, int record, const Growth& growth);
-/// For a card that is gone.
+/// Forgets a card that is gone.
 void ForgetGrowth(Visit& visit, int record);
 
 int RebirthOf(int card);
@@ -34,9 +34,9 @@ int RebirthOf(int card);
 struct OwnSkill {
   int id = 0, lv = 0;
 };
-/// The skills that a card has at its quality.
+/// Returns the skills that a card has at its quality.
 std::vector<OwnSkill> SkillsOf(Rows& rows, int card, const Growth& growth);
-/// "skill:level|..."
+/// Returns "skill:level|...".
 std::string SkillText(const std::vector<OwnSkill>& skills);
 
 /// The rows of a piece of equipment, and of its level.

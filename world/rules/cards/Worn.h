@@ -14,7 +14,7 @@ inline constexpr Report kPieceIsWorn{2302};
 /// Returns null if he has no such piece. The pointer is valid until his equipment changes.
 const ProtocolBuf::Newequipitem* PieceOf(int record, const Visit& visit);
 Row RowOfPiece(const ProtocolBuf::Newequipitem& piece, const Visit& visit);
-/// Whether a record of the bag stands for a piece that a general wears.
+/// Returns whether a record of the bag stands for a piece that a general wears.
 bool IsWorn(const ProtocolBuf::Storageitem& record, const Visit& visit);
 
 /// The uses that are left of an enchant and one more, so that 0 is one that was never learned.
@@ -24,10 +24,10 @@ void LearnEnchant(const Row& enchant, int scrolls, Visit& visit);
 
 /// The records of a card's pieces by slot; 0 for an empty one.
 std::array<int, kWornSlots> WornBy(const ProtocolBuf::Gbagitem& card);
-/// Whether a card may be given up: it stands in no line-up, is not away, and carries neither stones
-/// nor pieces, which would be lost with it.
+/// Returns whether a card may be given up: it stands in no line-up, is not away, and carries
+/// neither stones nor pieces, which would be lost with it.
 bool IsIdle(const ProtocolBuf::Gbagitem& card);
-/// "suit:pieces worn|..."
+/// Returns "suit:pieces worn|...".
 std::string SuitsOf(const ProtocolBuf::Gbagitem& card, const Visit& visit);
 
 }  // namespace game::world

@@ -55,9 +55,9 @@ class Cast {
 
   /// The members of a guild, the strongest first. He leads it.
   std::vector<const Lord*> MembersOf(int guild) const;
-  /// So many lords, the nearest to a level first.
+  /// Returns so many lords, the nearest to a level first.
   std::vector<const Lord*> Near(int level, int count) const;
-  /// All lords and the player, the highest value first. The player wins a tie.
+  /// Returns all lords and the player, the highest value first. The player wins a tie.
   std::vector<Ranked> Ranking(const std::function<int(const Lord&)>& valueOf, int players) const;
 
  private:

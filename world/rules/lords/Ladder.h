@@ -8,7 +8,7 @@ namespace game::world {
 
 inline constexpr int kLadderTiers = 6, kLordsOfTier = 5;
 
-/// His place among all lords, from 1.
+/// Returns his place among all lords, from 1.
 inline int LadderPlaceOf(const Lord& lord, const Visit& visit) {
   return visit.realm.cast.Lords().back().level - lord.level + 1;
 }

@@ -34,7 +34,7 @@ void TakeStageEnd(const std::shared_ptr<const Resendwar_Pb>& reply, BattleEnd& h
   held.rewards = ToItems(reply->waritem());
 }
 
-/// "id:life|id:life", life in ten-thousandths. `idOf` names a unit.
+/// Returns "id:life|id:life", with the life in ten-thousandths. `idOf` names a unit.
 std::string LifeText(const std::vector<CardStatus>& units, int (*idOf)(const CardStatus&)) {
   std::string text;
   for (const CardStatus& unit : units) {

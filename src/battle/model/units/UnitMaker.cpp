@@ -117,7 +117,7 @@ std::vector<SkillAtLevel> OwnSkills(const PersonModel& model) {
   return skills;
 }
 
-/// His own skills and those of his weapon, each at its level; a stone may replace one.
+/// Returns his own skills and those of his weapon, each at its level; a stone may replace one.
 std::vector<SkillAtLevel> SkillsOfRecord(const PersonModel& model, const GeneralRecord& record) {
   constexpr size_t kMostWeaponSkills = 16;
   std::vector<SkillAtLevel> skills = OwnSkills(model);

@@ -24,7 +24,7 @@ constexpr TextId kNoBonds{1006}, kEmptyLineUp{1007}, kStillSaving{4204};
 constexpr TextId<1> kCountLimit{1009}, kWhoLimit{1010}, kLevelLimit{1011}, kQualityLimit{1012};
 constexpr int kFromFormation = 1;  // where the tutorial's team scene was entered
 
-/// "3~7", "≥3" or "≤7"
+/// Returns "3~7", "≥3" or "≤7".
 std::string RangeText(int low, int high) {
   if (low == CardSelector::kNoBound) return Format("≤{0}", high);
   return high == CardSelector::kNoBound ? Format("≥{0}", low) : Format("{0}~{1}", low, high);

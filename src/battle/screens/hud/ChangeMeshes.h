@@ -8,7 +8,7 @@ using namespace engine;
 /// Cuts the shape on its object off flat at a height along its z, as a gauge that fills.
 class ChangeMeshes final : public Component {
  public:
-  /// 0 to 1 over a shape that reaches from -0.5 to 0.5.
+  /// Takes a height from 0 to 1, for a shape that reaches from -0.5 to 0.5.
   void SetComboMeshHeight(float scale) {
     std::vector<Vector3> points = backUpVertices;
     for (Vector3& point : points) point.z = std::min(point.z, scale - 0.5f);

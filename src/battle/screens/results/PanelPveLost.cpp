@@ -23,7 +23,7 @@ void PanelPveLost::Settle(Player& battle, const Args&) {
   if (battle.playerData.type == PlayerType::KingRiches) ReportEnd(0, [](const BattleEnd*) {});
 }
 
-/// Only what holds in this kind of battle.
+/// Shows only the advice that holds in this kind of battle.
 void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   const bool hasHelper = battle.allowSelectHelper() && CheckUnlock(UnlockId::FightHelp);
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());

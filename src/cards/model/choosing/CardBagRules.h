@@ -14,7 +14,7 @@ inline constexpr int kBestCommonQuality = 6;
 /// The warning for a card that cannot be chosen in this mode, if any.
 std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode);
 
-/// Whether the automatic selection marks it for release.
+/// Returns whether the automatic selection marks it for release.
 bool IsCommonCard(const CardModel& card);
 /// Summed up, the largest number first.
 Items ReleaseReturns(const CardRecords& cards);
@@ -28,7 +28,7 @@ std::vector<UpgradedPiece> UpgradedEquipment(const ProtocolBuf::Resgetgeneral_Pb
 Items ResetReturns(int level, int rebirth, const std::vector<UpgradedPiece>& equipment,
                    std::string_view skills);
 
-/// Whether `heir` is listed as one who can take over the growth of `giver`.
+/// Returns whether `heir` is listed as one who can take over the growth of `giver`.
 bool CanInherit(const CardModel& giver, const CardModel& heir);
 /// The warning for a card that still carries stones or equipment, if it does.
 std::optional<std::string> WhyNotBare(const CardModel& card);

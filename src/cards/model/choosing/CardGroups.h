@@ -6,7 +6,7 @@ namespace game {
 /// How a list of cards is arranged.
 enum class GROUP_TYPE { Country = 0, Profession = 1, Quality = 2, Level = 3 };
 
-/// A line of a card list: a title, or cards.
+/// A line of a card list. The first line of a group also has its title, in place of its first card.
 struct CardGroupItemBag {
   std::string title = {};
   std::string icon = {};  // the sprite beside the title
@@ -23,7 +23,7 @@ void SortForBag(CardRecords& cards, GROUP_TYPE grouping);
 /// Puts the higher general first among equal cards, then the higher record.
 void SortForPicker(CardRecords& cards, GROUP_TYPE grouping);
 
-/// Cuts sorted cards into lines. Each country or profession that has cards begins with a title.
+/// Cuts sorted cards into lines. The first line of each country or profession has a title.
 CardLines GroupCards(const CardRecords& cards, GROUP_TYPE grouping, int perLine);
 
 /// The name of a group: a country, profession or quality, or the ten levels from `key` on.

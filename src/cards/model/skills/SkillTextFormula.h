@@ -16,11 +16,11 @@ class SkillTextFormula {
  public:
   static constexpr size_t kAttributes = 16;
 
-  /// The attributes that a card begins with.
+  /// Uses the attributes that a card begins with.
   explicit SkillTextFormula(const CardInfo& card);
-  /// Those that it has grown to at a level; 0 means the highest.
+  /// Uses those that it has grown to at a level; 0 means the highest.
   SkillTextFormula(const CardInfo& card, int level);
-  /// Those that the server worked out, in its order: attack, life, resistance and so on.
+  /// Uses those that the server worked out, in its order: attack, life, resistance and so on.
   explicit SkillTextFormula(std::span<const int, kAttributes> values);
 
   /// Small values are shown with so many decimals. A description that is wrong stays as it is, and

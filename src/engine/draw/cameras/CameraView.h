@@ -64,7 +64,8 @@ class CameraView {
     const PanelImage* image = nullptr;
     size_t first = 0, end = 0;  // entries
   };
-  /// Before an entry of a slot; things of the scene in one place: by queue, then the farther first.
+  /// A place before an entry of a slot. Things of the scene in one place go by queue, then the
+  /// farther first.
   struct Place {
     size_t slot = 0, entry = 0;
     int queue = 0;

@@ -13,7 +13,7 @@ class Arrangement : public Component {
   bool byName = false;           // in the order of texts ("10" before "2") instead of the tree's
 
   void LayOut();
-  /// Before the next drawing; asked for many times, done once.
+  /// Lays out before the next drawing: once, however often it was asked for.
   void LayOutLater();
 
   /// The children that take a cell, in their order: all but the hidden ones.

@@ -33,7 +33,7 @@ class Glide {
 class Glides {
  public:
   Glides();
-  /// Whether a visible one is on its way.
+  /// Returns whether a visible one is on its way.
   bool AreSomeMoving() const;
 
  private:

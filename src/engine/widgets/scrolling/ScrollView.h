@@ -47,9 +47,9 @@ class ScrollView : public Component, private Glide {
 
   /// What the content covers, in the panel object's space.
   const Bounds& Content() const;
-  /// The content has changed: its bounds and the scroll bars follow.
+  /// Takes up new content: its bounds and the scroll bars follow.
   void Remeasure();
-  /// Back to the start.
+  /// Scrolls back to the start.
   void ResetPosition();
   /// Returns how far it is scrolled, from 0 (left, top) to 1 (right, bottom). It is exactly 0 at
   /// the start and when all fits, exactly 1 at the end.
@@ -57,7 +57,7 @@ class ScrollView : public Component, private Glide {
   void ScrollTo(Vector2 fraction);
   /// Moves the content, in the space of the panel's parent.
   void MoveBy(Vector2 distance);
-  /// How far the content has to move to lie within its bounds again.
+  /// Returns how far the content has to move to lie within its bounds again.
   Vector2 WayBack() const;
 
   // --- Momentum

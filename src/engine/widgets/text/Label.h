@@ -56,7 +56,7 @@ class Label : public Widget {
   /// Returns what is drawn for the label's own colour or that of a mark: the palette's colour of
   /// the same meaning.
   Color ShownColor(const Color& raw) const;
-  /// True if colours are drawn as they are given. Skins write `ownColors="1"`.
+  /// Returns true if colours are drawn as they are given. Skins write `ownColors="1"`.
   bool HasOwnColors() const { return ownColors; }
   void SetOwnColors(bool value);
 
@@ -75,7 +75,7 @@ class Label : public Widget {
 
   /// The box around the lines that are shown, in the label's space.
   Rect WordsRect() const;
-  /// Whether a part of the text is left out for lack of room.
+  /// Returns whether a part of the text is left out for lack of room.
   bool IsCut() const { return layout.isCut; }
   /// The font size after shrinking.
   int ShownSize() const { return shownSize; }

@@ -13,7 +13,7 @@ constexpr size_t longestMark = 1024;
 
 bool IsBlank(char32_t character) { return character == ' ' || character == '\t'; }
 
-/// Whether a line may end between two letters.
+/// Returns whether a line may end between two letters.
 bool MayBreak(char32_t before, char32_t after) {
   constexpr std::u32string_view neverFirst = U"，。、；：！？）」』》…", neverLast = U"（「『《";
   if (neverFirst.find(after) != neverFirst.npos) return false;

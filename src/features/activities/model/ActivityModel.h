@@ -32,7 +32,7 @@ class ActivityModel final : public BaseModel {
   ActivityRecord GetActivityByTypeOne(ActivityId id) const;
   std::vector<ActivityRecord> GetActivityByType(ActivityId id) const;
 
-  /// Whether the first record of a kind runs now. With `isTip` a missing record is told.
+  /// Returns whether the first record of a kind runs now. With `isTip` a missing record is told.
   bool CheckActivityActive(ActivityId id, bool isTip = false);
   /// The same for one chapter of an expedition. Having no attempt left is always told.
   bool CheckActivityActive(ActivityId id, int chapterid, bool isTip);

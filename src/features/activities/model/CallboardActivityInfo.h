@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Whether the call board shows a kind of event, and where its button leads.
+/// Tells whether the call board shows a kind of event, and where its button leads.
 struct CallboardActivityInfo {
   static constexpr TableSpec spec{.name = "callboard_activity", .key = "id", .bundle = ClientDB};
   int id = 0;  // an `ActivityId`

@@ -7,7 +7,7 @@ namespace game {
 
 inline constexpr TextId kNoExpeditionLeft{2004}, kOpenDaily{2009};
 
-/// Whether the player's level opens a chapter. With `lockTips` a refusal is told.
+/// Returns whether the player's level opens a chapter. With `lockTips` a refusal is told.
 bool IsExpeditionUnlocked(int chapter, bool lockTips = false);
 
 /// The weekdays on which a daily chapter is open, from Monday = 1.

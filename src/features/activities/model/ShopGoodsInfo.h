@@ -33,7 +33,7 @@ struct ShopGoodsInfo {
     row.Optional("m7b_price_formula", m7b_price_formula);
   }
 
-  /// Whether its price rises with each purchase.
+  /// Returns whether its price rises with each purchase.
   bool formula() const { return price_type == 2; }
 };
 

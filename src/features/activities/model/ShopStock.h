@@ -32,7 +32,7 @@ class ShopStock : public ShopTally {
   std::vector<ShopInfo> Tab(NormalShopType tab) const;
   int Left(const ShopInfo& goods) const;
   bool IsSoldOut(const ShopInfo& goods) const;
-  /// Whether goods are meant for the levels nearest to the player's.
+  /// Returns whether goods are meant for the levels nearest to the player's.
   bool IsRecommended(const ShopInfo& goods) const;
 
  private:

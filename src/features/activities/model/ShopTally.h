@@ -27,8 +27,8 @@ class ShopTally {
   void TakeCounts(const Resupshopitem_Pb& reply, UnixSeconds lastReset = LastShopReset());
   void TakePrices(const Resshoppropprice_Pb& reply);
   void ForgetPrices() { fpprices.clear(); }
-  /// On a screen that stays open over the reset: forgets the daily goods' counts and all prices, so
-  /// that they can be asked for anew.
+  /// Forgets the daily goods' counts and all prices, so that a screen that stays open over the
+  /// reset can ask for them anew.
   void BeginDay();
   void NotePurchase(int goodsId, int count, int nextPrice);
 

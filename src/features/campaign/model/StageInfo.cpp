@@ -72,7 +72,7 @@ void StageInfo::Parse(Columns& row) {
   isOnce = showType == kOnceOnlyStage;
 }
 
-/// "country:1,2|lv:10,40|num:3"
+/// Reads "country:1,2|lv:10,40|num:3".
 void StageInfo::ReadLimits(std::string_view text) {
   for (const TextParts& entry : TextParts::Entries(text)) {
     CardSelector& selector = cardSelector ? *cardSelector : cardSelector.emplace();

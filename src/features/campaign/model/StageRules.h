@@ -46,7 +46,7 @@ std::string FoeLevelColor(int lvDistance);
 std::string WithPlayerName(const std::string& text);
 /// The stamina that a biography's dialog shows, with a VIP's percent off.
 int DiscountedStamina(int cost, int percentOff);
-/// Whether the normal campaign drops twice as much for this player just now.
+/// Returns whether the normal campaign drops twice as much for this player just now.
 bool IsRewardDoubled();
 
 }  // namespace game

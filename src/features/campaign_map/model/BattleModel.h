@@ -77,7 +77,7 @@ class BattleModel final : public BaseModel {
   /// Merges the members, and takes those who are not on the run out of its line-up.
   void MergeMembers(const ProtocolBuf::Resupbattlemem_Pb& list);
 
-  /// Whether all who were alive before a fight took part in it.
+  /// Returns whether all who were alive before a fight took part in it.
   bool checkCorpsDie(const std::vector<CardStatus>& fighters) const;
   /// Notes the wounds of a fight, and takes the fallen out of the line-up.
   void TakeWounds(const std::vector<CardStatus>& fighters);
@@ -97,13 +97,14 @@ class BattleModel final : public BaseModel {
   std::map<int, int> fullSpirit;  // by record, of those who have fought since the login
 };
 
-/// Whether a campaign has been cleared at a difficulty or above it, which allows the auto mode.
+/// Returns whether a campaign has been cleared at a difficulty or above it, which allows the auto
+/// mode.
 bool IsCleared(const std::map<int, int>& best, int campaign, int difficulty);
 
-/// "id:life in ten-thousandths:spirit|...", as the end of a fight is reported.
+/// Returns "id:life in ten-thousandths:spirit|...", as the end of a fight is reported.
 std::string ReportOf(const std::vector<CardStatus>& units);
-/// What is left of the foes after a lost fight that ended in a wave: "wave,units", or "0". Their
-/// spirit too is told in ten-thousandths, as the next fight reads it.
+/// Returns what is left of the foes after a lost fight that ended in a wave: "wave,units", or "0".
+/// Their spirit too is told in ten-thousandths, as the next fight reads it.
 std::string ReportOfFoes(const std::vector<CardStatus>& left, int wave, int roundMax,
                          const NpcTeams& waves);
 

@@ -9,7 +9,7 @@ namespace game {
 /// The `status` of a slot's record. A started task is over once its end time has passed.
 enum ExploreStatus { ExploreOffered = 0, ExploreStarted = 1 };
 
-/// So many generals count for the chance, and are shown.
+/// The most generals who count for the chance and are shown.
 inline constexpr int kMostExplorers = 3;
 
 /// A general on a task, or chosen for one.
@@ -35,7 +35,7 @@ ExploreChance ChanceOf(const ExploreTaskInfo& task, const std::vector<Explorer>&
 std::vector<int> PickExplorers(const ExploreTaskInfo& task, CardRecords owned,
                                const std::vector<int>& away);
 
-/// How far a started task has come at a moment.
+/// Returns how far a started task has come at a moment.
 struct ExploreProgress {
   ExploreProgress(const ExploreTaskInfo& task, const ProtocolBuf::Exploreitem& slot, int64_t now);
 
@@ -46,7 +46,7 @@ struct ExploreProgress {
   double minutesLeft = 0;
 };
 
-/// "1天1小时", "1小时30分钟", "45分钟". Minutes are rounded up.
+/// Returns "1天1小时", "1小时30分钟" or "45分钟". Minutes are rounded up.
 std::string ExploreTimeText(double minutes);
 
 /// Relays the server's replies to the open scene.

@@ -15,7 +15,7 @@ namespace {
 
 constexpr TextId kAllHaveFallen{3161}, kRunGivenUp{3162}, kTimeIsUp{2406};
 
-/// Whether the lost fight has ended by the clock.
+/// Returns whether the lost fight has ended by the clock.
 bool IsAnybodyAlive() {
   const Ref<Player> battle = LogicPlayer::player();
   return battle && std::ranges::any_of(battle->GetCorpsCardStatus(),

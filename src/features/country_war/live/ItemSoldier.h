@@ -21,7 +21,7 @@ class ItemSoldier final : public Component {
   /// `elapsed` is how many seconds ago he set out. Only a boss has `secondsLeft`.
   void InitParam(const Route& route, const LaneRules& rules, int64_t elapsed, int64_t secondsLeft);
   void InitState(bool hasTarget);
-  /// His tower has fallen.
+  /// Called when his tower has fallen.
   void TargetDisActive();
   /// Jumps straight to attacking, after the player's fight.
   void FightBack(bool hasTarget);
@@ -30,7 +30,8 @@ class ItemSoldier final : public Component {
 
   /// How many stand in the arc before a home's wall.
   static constexpr int kSiegePlaces = 5;
-  /// Empty until he has a place there. He is out of sight meanwhile, and only his label is seen.
+  /// Returns nothing until he has a place there. He is out of sight meanwhile, and only his label
+  /// is seen.
   std::optional<int> SiegePlace() const { return siegePlace; }
   void TakeSiegePlace(int place);
   bool GoesRight() const { return route.isLeft; }

@@ -52,7 +52,7 @@ class LaneModel final : public engine::Owner {
   engine::Event<> onCounts;  // of the soldiers on some road
 
   const Army& EnemyOf(int country) const { return country == a.country ? b : a; }
-  /// Whether the tower stands that this country's soldiers meet on a road.
+  /// Returns whether the tower stands that this country's soldiers meet on a road.
   bool checkRed(int country, int road) const {
     return EnemyOf(country).buildReds[size_t(road)] > 0;
   }
@@ -77,15 +77,17 @@ class LaneModel final : public engine::Owner {
 
   // --- What happens on the field
 
-  /// A boss's time is over.
+  /// Removes a boss whose time is over.
   void DeleteNpc(const std::string& id);
-  /// One who was seen walking in has arrived. Beyond the limits he goes back to waiting.
+  /// Called when a soldier who was seen walking in has arrived. Beyond the limits he goes back to
+  /// waiting.
   void ItemRunBack(const std::string& id);
   void SetCurrentNpc(const std::string& id);
   const std::string& currentNpc() const { return opponent; }
 
   void Pause() { StopRoutines(); }
-  /// After a fight: first `Regroup`, which sends soldiers beyond the limit back, then `FillUp`.
+  /// Called after a fight: first `Regroup`, which sends soldiers beyond the limit back, then
+  /// `FillUp`.
   void Regroup();
   void FillUp();
 

@@ -5,7 +5,8 @@
 namespace game {
 namespace {
 
-/// Whether the fields from `first` on are as a shape says: 'n' a number, 't' a text, '.' anything.
+/// Returns whether the fields from `first` on are as a shape says: 'n' a number, 't' a text, '.'
+/// anything.
 bool HasShape(const TextParts& fields, std::string_view shape, int first = 0) {
   for (int at = first; const char wanted : shape) {
     if (wanted == 'n' && !fields.IsInt(at)) return false;

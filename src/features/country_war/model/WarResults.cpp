@@ -9,7 +9,7 @@ namespace {
 
 using HistoryLines = std::array<HistoryLine, 3>;
 
-/// For three places of which exactly two are equal.
+/// Deals out three places of which exactly two are equal.
 HistoryLines PlaceShared(int first, int second) {
   if (first == 1 && second == 1) return {{{0, 1}, {1, 1}, {2, 3}}};
   if (first == 1 && second == 2) return {{{0, 1}, {1, 2}, {2, 2}}};

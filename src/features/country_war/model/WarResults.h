@@ -10,7 +10,7 @@
 // How fights, wars, theaters and weeks of the country war have ended.
 namespace game {
 
-/// Whether the server has agreed to a join, a buff or a revival: any answer but a refusal.
+/// Returns whether the server has agreed to a join, a buff or a revival: any answer but a refusal.
 bool IsGrantedInWar(const Rescommon_Pb& reply);
 
 /// One of the three lines of a week in the history.

@@ -37,7 +37,8 @@ struct StageTurn {
   Status StatusAt(WeekTime now) const {
     return now < end ? Running : now < nextStart ? Between : NextBegun;
   }
-  /// Seconds to the end while the stage runs, else to the next start; negative once that is past.
+  /// Returns the seconds to the end while the stage runs, else to the next start; negative once
+  /// that is past.
   int SecondsLeft(WeekTime now) const { return (now < end ? end : nextStart) - now; }
 };
 

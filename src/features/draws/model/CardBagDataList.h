@@ -28,9 +28,9 @@ struct CardBagDataList {
 
   void Parse(Columns& row);
 
-  /// Whether a player of this level gets free draws from it.
+  /// Returns whether a player of this level gets free draws from it.
   bool IsFreeCard(int level) const { return FreeTime > 0 && need_lv < level; }
-  /// Whether the player may not buy from it now.
+  /// Returns whether the player may not buy from it now.
   bool CheckIsLimit(const ProtocolBuf::Usercb& record, int vipLv, UnixSeconds now) const;
 };
 

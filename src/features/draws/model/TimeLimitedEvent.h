@@ -10,7 +10,7 @@ struct RankRewardInfo {
   int first = 0, last = 0;
   Items rewards;
 
-  /// "1" or "4-10".
+  /// Returns "1" or "4-10".
   std::string rank() const;
 };
 

@@ -135,7 +135,7 @@ void CardEquipInfo::ShowPane() {
   notEnoughItem.clear();
   pays.Show(piece->Cost(), [&](CostCell& cell, const ItemData& need) {
     const bool isCovered = cell.Show(need, {.coins = {100000, Suffix199}});
-    // Whether the materials of an enhancement will do is left to the server.
+    // The server decides whether the materials of an enhancement will do.
     if (!isCovered && (need.type == ItemType::Coin || piece->IsMaxLv()))
       notEnoughItem.push_back(need);
   });

@@ -13,7 +13,7 @@ namespace game {
 /// Returns the name of a row of the table "effect"; empty if there is no such row.
 std::string AttributeName(int id);
 
-/// "近战", "中程" or "远程".
+/// Returns "近战", "中程" or "远程".
 std::string ReachName(int atk_distance);
 
 /// A secondary attribute: its level, and what that means in a fight.

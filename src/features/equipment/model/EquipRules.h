@@ -27,7 +27,7 @@ struct NewEquipRefiningNeedInfoList {
   static std::optional<NewEquipRefiningNeedInfo> GetByPosLv(int pos, int lv);
 };
 
-/// Empty for a number that is no slot.
+/// Returns an empty text for a number that is no slot.
 std::string SlotName(int pos);
 
 bool FitsProfession(const NewEquipInfo& piece, const CardModel& card);

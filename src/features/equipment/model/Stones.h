@@ -25,7 +25,8 @@ struct WornStones {
 };
 
 std::string AffixName(int affix);
-/// "攻击 20" with the pattern "{0} {1}"; of a general's own stone, the skill and its replacement.
+/// Returns "攻击 20" with the pattern "{0} {1}"; for a general's own stone, the skill and its
+/// replacement.
 std::string StoneEffect(const StoneInfo& stone, const char* pattern);
 
 /// A stack of stones in the bag.

@@ -41,7 +41,7 @@ struct QuenchedValue {
   WeaponWashInfo row;
   int value = 0;
 
-  /// 0 (white) to 5 (gold), by where the value lies in its range.
+  /// Returns 0 (white) to 5 (gold), by where the value lies in its range.
   int Grade() const;
   std::string ValueText() const;
   std::string CapText() const;

@@ -15,9 +15,10 @@ class ItemNEquip : public Row {
   void Show(const NewEquipInfo& row, const NEQModel* owned);
   /// Shows a piece, and names the object "neqItem_" and the record. The piece has to have a row.
   void Show(const NEQModel& piece);
-  /// For the library: a tap shows its tip, beside that of the piece that the general wears there.
+  /// Shows a piece of the library: a tap shows its tip, beside that of the piece that the general
+  /// wears there.
   void InitDataLib(const NEQModel& piece, EquipStatus status, const NEQModel* worn);
-  /// For the enchant picker: a tap on the frame shows its tip.
+  /// Shows a piece of the enchant picker: a tap on the frame shows its tip.
   void InitDataEnchantSelect(const NEQModel& piece);
   void SetSelect(bool value) { select->SetActive(value); }
   /// Shows other stars than the piece's own.

@@ -9,7 +9,7 @@ namespace game {
 /// A member's post in his guild.
 enum class ArmPost { Mass = 0, Mamager = 9, Admin = 10 };
 
-/// Whether a post is that of the leader or of a deputy.
+/// Returns whether a post is that of the leader or of a deputy.
 constexpr bool IsManager(ArmPost post) {
   return post == ArmPost::Admin || post == ArmPost::Mamager;
 }

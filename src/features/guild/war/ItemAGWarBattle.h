@@ -13,7 +13,7 @@ class ItemAGWarBattle final : public Row {
 
  private:
   struct Head : Row {
-    /// "card:stars:level:leads"
+    /// Shows a card "card:stars:level:leads".
     void Show(const TextParts& card);
 
     Part<Sprite> frame{this, "Frame"}, portrait{this, "HeadSprite"};

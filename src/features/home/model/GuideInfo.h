@@ -53,7 +53,7 @@ struct GuideInfo {
   const GuideStepInfo& lastStep() const { return stepList.back(); }
   /// Returns null if there is no such step.
   const GuideStepInfo* GetGuideStep(int step) const;
-  /// Whether it waits for this button, or points at it, anywhere but in its first step.
+  /// Returns whether it waits for this button, or points at it, anywhere but in its first step.
   bool UsesButton(int btnId) const;
 };
 

@@ -46,7 +46,7 @@ class ItemMaxPower final : public Row {
 /// One fight of a promotion challenge: whom it was against and how it ended, or a question mark.
 class PromotionFight final : public Row {
  public:
-  /// "npc:name:won"
+  /// Shows an entry "npc:name:won".
   void Show(const TextParts& entry) {
     const auto npc = entry.Count() >= 2 ? Find<BestKingNpcInfo>(entry.Int(0)) : std::nullopt;
     unknown->SetActive(!npc);

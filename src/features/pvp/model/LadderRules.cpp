@@ -13,7 +13,7 @@ constexpr TextId<1> kBeatNpc{4042}, kLostToNpc{4044};
 constexpr TextId kAndWasPromoted{4043}, kAndFailedPromotion{4045};
 constexpr TextId<1> kHeldAgainst{4046}, kWasBeatenBy{4047};
 
-/// "1|id|name|kind|won|credit|tier|time|sname|pname"
+/// Reads "1|id|name|kind|won|credit|tier|time|sname|pname".
 LadderLogLine AttackLine(const TextParts& line) {
   const std::string& kind = line.Text(3);
   const bool isNpc = kind == "3", won = line.Text(4) == "1", hasNewTier = line.Text(6) != "0";
@@ -35,7 +35,7 @@ LadderLogLine AttackLine(const TextParts& line) {
   return {info, won, line.Int(7)};
 }
 
-/// "2|id|name|outcome|time|sname|pname"
+/// Reads "2|id|name|outcome|time|sname|pname".
 LadderLogLine DefenceLine(const TextParts& line) {
   const std::string& outcome = line.Text(3);
   const bool won = outcome == "1";
@@ -45,7 +45,7 @@ LadderLogLine DefenceLine(const TextParts& line) {
   return {Text(won ? kHeldAgainst : kWasBeatenBy, name), won, line.Int(4)};
 }
 
-/// "uid:name:type"
+/// Reads "uid:name:type".
 std::optional<Opponent> RivalOf(const TextParts& entry, const Resmultsportscanatk_Pb& offer) {
   if (entry.Count() < 3) return {};
   if (entry.Text(2) != "1") {

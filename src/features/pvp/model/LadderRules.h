@@ -8,7 +8,7 @@ namespace game {
 
 /// Returns the name of a tier, or "" if there is no such tier.
 std::string TierName(int tier);
-/// "12/30", or the credit alone in the highest tier.
+/// Returns "12/30", or the credit alone in the highest tier.
 std::string CreditText(int credit, int tier);
 /// The mark of the player's own zone, which the names of NPCs carry too.
 std::string OwnServerSuffix();

@@ -28,7 +28,7 @@ class RewardHub : public HubScene {
   /// Returns null while the entry is not shown.
   Ref<Object> EntryObject(int id);
 
-  /// Whether an entry that no event brings is open.
+  /// Returns whether an entry that no event brings is open.
   virtual bool IsFixedOpen(const RewardInfo& row) const = 0;
   virtual void RemoveNewMark(int id) = 0;
 

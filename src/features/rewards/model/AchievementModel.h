@@ -66,14 +66,14 @@ struct AchievementInfo {
 
   void Parse(Columns& row);
 
-  /// Whether it asks for a set of generals or of other achievements.
+  /// Returns whether it asks for a set of generals or of other achievements.
   bool IsSet() const { return type == "have_general" || type == "over_achievement"; }
 
   struct Progress {
     float share = 0;
     std::string words;
   };
-  /// For all but sets. Empty while the server has told nothing.
+  /// Returns the progress of any achievement but a set; empty while the server has told nothing.
   Progress CountedProgress() const;
 };
 

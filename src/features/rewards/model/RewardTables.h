@@ -53,17 +53,17 @@ struct CountReward {
   }
 };
 
-/// For so many group skills.
+/// A reward for so many group skills.
 struct SkillsRewardInfo : CountReward {
   static constexpr TableSpec spec{.name = "skills_reward", .key = "num"};
 };
 
-/// For so many purchases from the lucky cat.
+/// A reward for so many purchases from the lucky cat.
 struct buy_coin_rewardInfo : CountReward {
   static constexpr TableSpec spec{.name = "buy_coin_reward", .key = "num"};
 };
 
-/// For so many invited friends.
+/// A reward for so many invited friends.
 struct InviteReward : CountReward {
   static constexpr TableSpec spec{.name = "invite_reward", .key = "num"};
 };

@@ -13,7 +13,7 @@ int64_t DeviceDayOf(UnixSeconds moment);
 /// Returns the moment so many days after the zone's opening, or nothing if the date cannot be read.
 std::optional<UnixSeconds> AfterOpening(const std::string& openingDate, int days);
 
-/// Whether `now` lies in the first `days` of the zone. `extraSeconds` prolongs them.
+/// Returns whether `now` lies in the first `days` of the zone. `extraSeconds` prolongs them.
 bool IsInOpeningDays(const std::string& openingDate, int days, UnixSeconds now,
                      int extraSeconds = 0);
 

@@ -11,7 +11,8 @@
 
 namespace game {
 
-/// For the claims whose answer counts by arriving, whatever it holds, unless it is a refusal.
+/// Returns true for any answer but a refusal. For the claims whose answer counts by arriving,
+/// whatever it holds.
 inline bool IsNoRefusal(const Rescommon_Pb& reply) { return reply.is_ok() != 0; }
 
 inline void SetRewardDot(Hint dot, bool isLit) { GetModel<UserHintModel>().Set(dot, isLit); }

@@ -14,11 +14,11 @@ class ActivityView {
   ActivityView(const Args& args, ActivityId id);
 
   explicit operator bool() const { return record != nullptr; }
-  /// Its value, split at "|".
+  /// Returns its value, split at "|".
   const TextParts& Value() const { return value; }
-  /// Its description, with line breaks in place of their marks.
+  /// Returns its description, with line breaks in place of their marks.
   std::string Content() const;
-  /// Its start and end on the device's clock.
+  /// Returns its start and end on the device's clock.
   std::string Period(const std::string& pattern, std::string_view dash = "-") const;
   std::string Name() const;
   UnixSeconds Start() const;

@@ -14,7 +14,7 @@ class CountPicker {
   std::function<void(int count)> changed;
 
   int lowest = 0;
-  /// Whether the first count and a typed one may be above the highest, for the server to refuse.
+  /// The first count and a typed one may be above the highest, for the server to refuse.
   bool mayExceed = false;
 
   void Begin(int count, int highest);

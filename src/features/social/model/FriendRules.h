@@ -13,7 +13,7 @@ inline bool HasGiftToTake(const ProtocolBuf::Friend& one) {
   return one.gift() == 1 && one.gift_use() != 1;
 }
 
-/// Those with a gift to take first, then by falling level.
+/// Puts those with a gift to take first, then goes by falling level.
 void SortFriends(FriendList& friends);
 
 /// Returns applicants or recommended players as friends without gifts.

@@ -31,7 +31,7 @@ class KingRichesModel final : public BaseModel {
   /// Reads "id:life|...", those who can still fight; "0" if nobody is hurt.
   void SetPlayerMen(const std::string& text);
   bool IsFullHP() const { return playerMen == "0"; }
-  /// Empty for "0" and for an empty text.
+  /// Returns nothing for "0" and for an empty text.
   const std::optional<Survivors>& survivors() const { return listed; }
   /// Returns a guard's life as a share of 1. Once anybody is listed, all others have fallen.
   float LifeOfGuard(int id) const;

@@ -33,7 +33,7 @@ struct Mansion {
 
   bool IsLit(size_t node) const { return node < nodes.size() && nodes[node].state == 1; }
   bool IsComplete(size_t count = kNodes) const { return nodes.size() == count && IsLit(count - 1); }
-  /// Empty while all that it has granted is one entry of 0.
+  /// Returns an empty list while all that it has granted is one entry of 0.
   StarBonuses Granted() const;
   StarBonuses GrantedByNodes() const;
 };
@@ -62,9 +62,9 @@ class StarBoard {
   bool IsComplete(MansionRun run) const;
   /// The last one that is listed and not open; else the first.
   int NextActivation(MansionRun run) const;
-  /// Whether it is listed and not open, or the first of its run and not listed.
+  /// Returns whether it is listed and not open, or the first of its run and not listed.
   bool CanBeOpened(int id, MansionRun run) const;
-  /// Whether he can pay the next star of an open mansion, or the opening of another.
+  /// Returns whether he can pay the next star of an open mansion, or the opening of another.
   bool GetRedShowMeet(int id) const;
 
  private:

@@ -8,7 +8,8 @@ namespace game {
 /// Returns a card's life as a share of 1.
 float LifeInRun(const CardModel& card, int run);
 bool IsDefeatedInRun(const CardModel& card, int run);
-/// Those who have fought in this run come first, the worst hurt ahead; then as in any picker.
+/// Puts those who have fought in this run first, the worst hurt ahead; the others follow as in any
+/// picker.
 void SortByWounds(CardRecords& cards, GROUP_TYPE grouping, int run);
 /// Takes the cards that are defeated, or no longer owned, out of the hunt's line-up.
 void DropDefeatedFromLineUp(int run);

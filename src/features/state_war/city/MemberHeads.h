@@ -9,7 +9,7 @@ class MemberHeads {
  public:
   MemberHeads(PartOwner* owner, std::string path) : heads(owner, std::move(path)) {}
 
-  /// "card:level:leader|...". A card that the tables lack is left out.
+  /// Shows "card:level:leader|...". A card that the tables lack is left out.
   void Show(std::string_view mem);
 
  private:

@@ -36,7 +36,7 @@ void PanelStateWarLookUser::OnSetArgs(const Args& args) {
   members.Show(player->mem());
 }
 
-/// "id:level:stars"
+/// Shows "id:level:stars".
 void PanelStateWarLookUser::ShowGoddess(const TextParts& goddess) {
   constexpr int kMostStars = 5;
   const auto row = Find<GoddessInfo>(goddess.Int(0));

@@ -51,7 +51,7 @@ void SceneStateWar::TakeCities(const PBCountry::Resgetcitylist_Pb& list) {
   After(0.2, [this] { view.FindPlayer(); });
 }
 
-/// "cityhp|city|country|hit points"
+/// Takes a line "cityhp|city|country|hit points".
 void SceneStateWar::UpdateCityHP(const TextParts& line) {
   const int city = line.Int(1), country = line.Int(2);
   LiveCity* live = map.Live(city);

@@ -18,7 +18,7 @@ class stateWarMapControl final : public Component {
   /// Called with the city when a find has arrived.
   std::function<void(int city)> findOver;
 
-  /// Whether the whole map is in sight.
+  /// Returns whether the whole map is in sight.
   bool Zoom() const { return GetObject().Scale().x <= minScale; }
   /// Shrinks to the whole map, or grows to full size. Ignored while the map zooms or finds.
   void MapZoomIn(bool isZoomIn);

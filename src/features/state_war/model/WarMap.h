@@ -42,7 +42,8 @@ class WarMap {
   /// Finds a shortest way through the player's cities. A direct neighbour is reached whoever holds
   /// it.
   Route StartMoveFind(int from, int to) const;
-  /// Whether the city is an enemy's and borders one in which the player stands or which he reaches.
+  /// Returns whether the city is an enemy's and borders one in which the player stands or which he
+  /// reaches.
   bool CheckCityIsAtk(int city) const;
   CityStatus StatusOf(int city, engine::UnixSeconds now) const;
 

@@ -19,7 +19,7 @@ std::string PostName(int post);
 std::string CityEffectsText(std::string_view war_eft);
 /// Returns "02:04"; the minutes are not capped.
 std::string MinutesText(int seconds);
-/// Whether the season's event is listed, and the end in its value has passed.
+/// Returns whether the season's event is listed, and the end in its value has passed.
 bool IsWarSeasonOver();
 
 enum class JingZhouState { Announced, Running, BetweenRounds, Ended, Counting };
@@ -76,11 +76,11 @@ struct WarLogLine {
   std::string content;  // empty for a kind that is not known
   std::string time;
 
-  /// "kind|city|country|time"
+  /// Reads "kind|city|country|time".
   static WarLogLine OfWar(std::string_view line);
-  /// "kind||name|sname|pname||city|country|hit points|time"
+  /// Reads "kind||name|sname|pname||city|country|hit points|time".
   static WarLogLine OfPlayer(std::string_view line);
-  /// "flag|flag|three arguments|time"
+  /// Reads "flag|flag|three arguments|time".
   static WarLogLine OfJingZhou(std::string_view line, bool isOwnLog);
 };
 
