@@ -17,10 +17,10 @@ bool ReadNumber(std::string_view text, N& value) {
 
 template <size_t N>
 bool ReadNumbers(std::string_view text, float* const (&parts)[N]) {
-  const auto pieces = SplitField(text, ',');
-  if (pieces.size() != N) return false;
   for (size_t i = 0; i < N; ++i) {
-    if (!ReadNumber(pieces[i], *parts[i])) return false;
+    const size_t end = i + 1 < N ? text.find(',') : text.size();
+    if (end == std::string_view::npos || !ReadNumber(text.substr(0, end), *parts[i])) return false;
+    if (i + 1 < N) text.remove_prefix(end + 1);
   }
   return true;
 }

@@ -13,7 +13,11 @@ constexpr const char* kEnding = ".skin.xml";
 /// finds its target wherever it stands in the tree.
 class SkinMaker {
  public:
-  SkinMaker() { waiting.reserve(512); }
+  SkinMaker() { waiting.swap(spare); }
+  ~SkinMaker() {
+    waiting.clear();
+    waiting.swap(spare);
+  }
 
   void Make(const SkinNode& node, Object& object) {
     object.SetTag(node.tag);
@@ -56,6 +60,7 @@ class SkinMaker {
     const SkinValue* value;
     FieldPlace place;
   };
+  static inline std::vector<Waiting> spare;  // the memory that the last skin needed
   std::vector<Waiting> waiting;
   std::vector<Object*> above;
 };
