@@ -157,6 +157,11 @@ TEST_F(CardStoreTest, EachListHasItsOrder) {
   food.InitItem(FeedOrder::Quality, 3, true);
   EXPECT_THAT(RecordsOf(food.Candidates()), ElementsAre(1, 4, 5, 6));
 
+  cards = Own({{.id = 8, .cardid = CardOf(kGuanYu, 4), .corps = "1"},
+               {.id = 9, .cardid = CardOf(kGuanYu, 5)},
+               {.id = 10, .cardid = CardOf(kLiuBei, 2)}});
+  EXPECT_EQ(GetGuideRecordCard(cards), 10) << "nobody takes the field twice";
+
   std::vector reaches{3.5f, 1.8f, 1.2f};
   InsertionSort(reaches, [](float a, float b) { return int(a - b) < 0; });
   EXPECT_THAT(reaches, ElementsAre(1.8f, 1.2f, 3.5f));

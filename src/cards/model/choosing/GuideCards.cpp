@@ -26,8 +26,13 @@ int GetGuideStoneCard(const CardRecords& cards) {
 }
 
 int GetGuideRecordCard(const CardRecords& cards) {
+  const auto isFielded = [&](const CardRecord& card) {
+    return std::ranges::any_of(cards, [&](const CardRecord& one) {
+      return one->InPveCorps() && one->cardInfo->g_id == card->cardInfo->g_id;
+    });
+  };
   const auto first = std::ranges::find_if(
-      cards, [](const CardRecord& card) { return !card->IsMaterial() && !card->InPveCorps(); });
+      cards, [&](const CardRecord& card) { return !card->IsMaterial() && !isFielded(card); });
   return first == cards.end() ? 0 : (*first)->id;
 }
 

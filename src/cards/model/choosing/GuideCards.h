@@ -9,7 +9,7 @@ namespace game {
 int GetGuideCard(const CardRecords& cards, int country);
 /// The best general with a slot for stones, from a line-up if possible.
 int GetGuideStoneCard(const CardRecords& cards);
-/// The first general outside the campaign's line-up.
+/// The first general who can join the campaign's line-up.
 int GetGuideRecordCard(const CardRecords& cards);
 
 }  // namespace game

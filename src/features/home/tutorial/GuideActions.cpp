@@ -49,6 +49,22 @@ class ShownGuideView final : public GuideAction {
   Ref<Object> view;
 };
 
+/// A bubble about what is in front now. A dialog that opens later hides it.
+class ShownGuideTip final : public GuideAction {
+ public:
+  explicit ShownGuideTip(Ref<Object> tip) : tip(tip), subject(GuideDialogInFront()) {}
+  void Update() override {
+    const Ref<Object> front = GuideDialogInFront();
+    if (tip) tip->SetActive(!front || front == subject);
+  }
+  void RevertExe() override {
+    if (tip) tip->Destroy();
+  }
+
+ private:
+  Ref<Object> tip, subject;
+};
+
 KeptGuideAction KeepShown(Ref<Object> view) { return std::make_unique<ShownGuideView>(view); }
 
 // --- Those that show something
@@ -77,7 +93,7 @@ KeptGuideAction GuideAction_ShowDialog(GuideArguments args) {
 
 KeptGuideAction GuideAction_ShowTips(GuideArguments args) {
   if (args.Count() < 4) return nullptr;
-  return KeepShown(MakeGuideTip({args, 0}));
+  return std::make_unique<ShownGuideTip>(MakeGuideTip({args, 0}));
 }
 
 KeptGuideAction GuideAction_ShowPrefab(GuideArguments args) {

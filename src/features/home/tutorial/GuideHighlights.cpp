@@ -10,7 +10,13 @@
 namespace game {
 namespace {
 
-/// A ring and a pulse on a button, and a tip for as long as the button is shown.
+/// Whether a dialog has opened over the screen on which this stands.
+bool IsCovered(const Ref<Object>& place) {
+  const Ref<Object> front = GuideDialogInFront();
+  return place && front && !place->IsBelow(*front);
+}
+
+/// A ring and a pulse on a button, and a tip for as long as the button can be touched.
 class GuideAction_HighLightBtn : public GuideAction {
  public:
   GuideAction_HighLightBtn(Object& button, std::optional<GuideTip> tip)
@@ -35,7 +41,7 @@ class GuideAction_HighLightBtn : public GuideAction {
   }
 
   void Update() override {
-    if (tip) tip->SetActive(IsButtonShown());
+    if (tip) tip->SetActive(IsButtonShown() && !IsCovered(Place()));
     if (btnAni) btnAni->SetScale({HasRoomForHand() ? 1.0f : -1.0f, 1, 1});
   }
 
@@ -50,6 +56,7 @@ class GuideAction_HighLightBtn : public GuideAction {
 
  protected:
   bool IsButtonShown() const { return btnGO && btnGO->IsActiveInTree(); }
+  virtual Ref<Object> Place() const { return btnGO; }  // on its screen
 
   Ref<Object> btnGO;
 
@@ -66,13 +73,15 @@ class GuideAction_HighLightBtn : public GuideAction {
   Ref<Tween> pulse;
 };
 
-/// The dark sheet lies only while the button can be seen, so that it never traps the player.
+/// The dark sheet lies only while the button can be seen, so that it never traps the player. A
+/// dialog that opens by itself comes first.
 class GuideAction_HighLightBtnLock final : public GuideAction_HighLightBtn {
  public:
   using GuideAction_HighLightBtn::GuideAction_HighLightBtn;
 
   void Update() override {
-    if (!guideBtnLock && IsInPlace()) Lift();
+    if (guideBtnLock && IsCovered(btnParent)) RevertExe();
+    if (!guideBtnLock && IsInPlace() && !IsCovered(btnGO)) Lift();
     if (guideBtnLock) guideBtnLock->SetActive(btnGO && btnParent && btnParent->IsActiveInTree());
     GuideAction_HighLightBtn::Update();
   }
@@ -80,7 +89,7 @@ class GuideAction_HighLightBtnLock final : public GuideAction_HighLightBtn {
   void RevertExe() override {
     GuideAction_HighLightBtn::RevertExe();
     if (!guideBtnLock) return;
-    for (const Ref<Component>& part : switchedOff) {
+    for (const Ref<Component>& part : std::exchange(switchedOff, {})) {
       if (part) part->SetEnabled(true);
     }
     if (btnGO && btnParent) {
@@ -89,10 +98,12 @@ class GuideAction_HighLightBtnLock final : public GuideAction_HighLightBtn {
       btnGO->SetPosition(restingPlace);
       LayOutAgain(*btnParent);  // its neighbours may have moved up meanwhile
     }
-    guideBtnLock->Destroy();
+    std::exchange(guideBtnLock, nullptr)->Destroy();
   }
 
  private:
+  Ref<Object> Place() const override { return guideBtnLock ? btnParent : btnGO; }
+
   bool IsInPlace() const {
     return IsButtonShown() && !Tween::RunsOnOrAbove(*btnGO, TweenKind::Scale) &&
            !Tween::RunsOnOrAbove(*btnGO, TweenKind::Position);

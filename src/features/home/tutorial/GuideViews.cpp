@@ -3,7 +3,7 @@
 #include "engine/skins/Skin.h"
 #include "engine/text/Utf8.h"
 #include "features/home/model/GuideInfo.h"
-#include "ui/LayerMgr.h"
+#include "ui/PanelMgr.h"
 
 namespace game {
 
@@ -31,6 +31,18 @@ Ref<Object> MakeGuideView(const std::string& name, Vector3 position) {
   LayerMgr::GetInstance().AddChild(*view, LayerType::Guide);
   view->SetPosition({position.x, position.y, view->Position().z});
   return view;
+}
+
+Ref<Object> GuideDialogInFront() {
+  for (const LayerType layer : {LayerType::PanelUpperPlayer, LayerType::Panel}) {
+    Ref<Object> front;
+    for (const Ref<Object>& one : LayerMgr::GetInstance().GetLayer(layer).GetObject().Children()) {
+      if (!one->Get<PanelBase>() || !one->IsActiveInTree()) continue;
+      if (!front || one->Position().z < front->Position().z) front = one;
+    }
+    if (front) return front;
+  }
+  return nullptr;
 }
 
 Ref<Object> MakeGuideTip(const GuideTip& tip) {

@@ -12,6 +12,9 @@ inline Vector3 GuidePoint(float x, float y) { return {x - 568, y - 320, 0}; }
 /// skin.
 Ref<Object> MakeGuideView(const std::string& name, Vector3 position = {});
 
+/// Returns the front one of the dialogs that lie behind the tutorial's layer, or null.
+Ref<Object> GuideDialogInFront();
+
 struct GuideTip {
   /// Reads style, x, y and words. Throws a `GuideFault` at once for a style without a skin, since
   /// the tip may show much later, in the midst of a screen's opening.
