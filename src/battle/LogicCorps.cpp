@@ -2,6 +2,7 @@
 
 #include "app/Toolkit.h"
 #include "app/log/Debugger.h"
+#include "battle/LogicPlayer.h"
 #include "battle/model/line_ups/CorpsListModel.h"
 #include "features/campaign/model/PveElitesModel.h"
 #include "net/messages/Battle.pb.h"
@@ -81,6 +82,23 @@ void LogicCorps::ReqSetEliteLeader(int cardIndex) {
   request.set_part(GetModel<PveElitesModel>().nowpid);
   request.set_id(cardIndex);
   server.Send(Msg::reqelitechangeorder, request);
+}
+
+void LogicCorps::KeepWhileCut(const CorpsModel& lineUp) {
+  if (!uncut.empty()) return;
+  cutType = lineUp.type;
+  uncut = lineUp.LeaderFirst();
+  fightsOver.On(GetLogic<LogicPlayer>().onStopped, [this] { BringBackUncut(); });
+}
+
+void LogicCorps::BringBackUncut() {
+  fightsOver.Clear();
+  const std::vector<int> cards = std::exchange(uncut, {});
+  Reqcorpschangemem_Pb request;
+  request.set_type(int(cutType));
+  request.mutable_ids()->Add(cards.begin(), cards.end());
+  server.Send(Msg::Reqcorpschangemem_Pb, request);
+  ReqSetLeader(cards.front(), cutType);
 }
 
 void LogicCorps::TakeLineUp(const Resusercorps_Pb* reply) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/model/line_ups/CorpsType.h"
+#include "battle/model/line_ups/CorpsModel.h"
 #include "net/LogicBase.h"
 
 namespace game {
@@ -14,9 +14,17 @@ class LogicCorps final : public LogicBase {
   void RefreshCorpsPve();
   void ReqSetLeader(int cardIndex, CorpsType type);
   void ReqSetEliteLeader(int cardIndex);
+  /// Call it before a stage that admits few has a line-up cut, which the server then keeps. The
+  /// line-up as it is now comes back when the fights are over.
+  void KeepWhileCut(const CorpsModel& lineUp);
 
  private:
   void TakeLineUp(const Resusercorps_Pb* reply);
+  void BringBackUncut();
+
+  CorpsType cutType{};
+  std::vector<int> uncut;  // its cards, the leader first; empty while nothing is cut
+  Listeners fightsOver{this};
 };
 
 }  // namespace game

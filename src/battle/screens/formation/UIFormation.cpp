@@ -1,5 +1,6 @@
 #include "battle/screens/formation/UIFormation.h"
 
+#include "battle/LogicCorps.h"
 #include "battle/LogicPlayer.h"
 #include "battle/model/line_ups/CorpsModel.h"
 #include "battle/screens/Player.h"
@@ -205,6 +206,9 @@ void UIFormation::OnSelectorCard(const std::vector<int>& cards) {
   } else if (corps.isLocal()) {
     corps.SetCorpsMember(cards);
   } else {
+    if (LimitsOf(playerData) || corps.num() > MostOf(playerData)) {
+      GetLogic<LogicCorps>().KeepWhileCut(corps);
+    }
     Reqcorpschangemem_Pb request;
     request.set_type(int(corps.type));
     request.mutable_ids()->Add(cards.begin(), cards.end());
