@@ -3,7 +3,9 @@
 #include "net/messages/Rewards.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
+#include "world/rules/GeneralOfMonth.h"
 #include "world/rules/Mail.h"
 #include "world/rules/cards/LineUp.h"
 
@@ -62,6 +64,28 @@ TEST_F(RewardsTest, AMasteryLevelRaisesThePowerUntilItIsReset) {
   ASSERT_TRUE(Grants(Msg::Reqmasteryreset_Pb, visit, &reset));
   EXPECT_EQ(SideOf(visit).power.score, before);
   EXPECT_EQ(visit.Has(ItemType::Mastery), points);
+}
+
+TEST_F(RewardsTest, ALetterCallsTheGeneralOfTheMonthInWhichItWasEarned) {
+  Visit visit = Begin("s2");
+  SetClock(kNoon + kDay);
+  CatchUp(visit);
+  for (int day = 1; day <= 21; ++day)
+    Append(visit.role.notes.Text("sign/202009/days"), std::to_string(day));
+  SetClock(kNoon + 20 * kDay);
+  CatchUp(visit);  // sends the chests that he has left behind
+  visit.Give({{ItemType::Chest, 506, 2}});
+  ProtocolBuf::Reqstorageuse_Pb open;
+  open.set_num(2);
+  for (const auto& item : visit.role.game.Read(Msg::Requpstorageitem_Pb).storageitem()) {
+    if (item.item_id() == 506) open.set_id(item.id());
+  }
+  const int before = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem_size();
+  ASSERT_TRUE(Grants(Msg::Reqstorageuse_Pb, visit, &open));
+  const auto& cards = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem();
+  ASSERT_EQ(cards.size(), before + 2);
+  EXPECT_EQ(cards[before].c_id() / 1000, GeneralOfMonth(9, visit));
+  EXPECT_EQ(cards[before + 1].c_id() / 1000, GeneralOfMonth(10, visit)) << "a gift, not earned";
 }
 
 TEST_F(RewardsTest, ARankIsPaidByMailOnceItsRankingHasClosed) {

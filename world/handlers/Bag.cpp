@@ -5,6 +5,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/handlers/home/Home.h"
+#include "world/rules/GeneralOfMonth.h"
 #include "world/rules/cards/Worn.h"
 
 // Selling, using, opening and choosing; the changes of the bag go out behind the answers.
@@ -48,13 +49,17 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
   // Who opens all chests asks for as many as he has keys, however few chests there are.
   int count = std::min(asked.num(), record.item_num());
   if (!row || count < 1) return visit.Refuse(TooFewItems);
-  count = UsesThatFit(count, ParseItems(row->Text("effect")), visit);
+  constexpr int kEgg = 5, kLetter = 9;
+  const int func = row->Int("func");
+  const Items each =
+      func == kLetter ? Items{{ItemType::Card, 0, 1}} : ParseItems(row->Text("effect"));
+  count = UsesThatFit(count, each, visit);
   if (count < 1) return visit.Refuse(kCardBagIsFull);
   if (visit.Level() < row->Int("need_lv")) return visit.Refuse(TooLowLevel);
   if (!visit.Pay(Times(row->ItemsIn("need"), count))) return;
   visit.TakeFromRecord(asked.id(), count);
   Resstorageuse_Pb answer;
-  if (constexpr int kEgg = 5; row->Int("func") == kEgg) {
+  if (func == kEgg) {
     HatchEggs(record.item_id(), count, visit);
     return visit.Answer(Msg::Resstorageuse_Pb, answer);
   }
@@ -62,7 +67,7 @@ void Use(const Reqstorageuse_Pb& asked, Visit& visit) {
     LearnEnchant(*enchant, count, visit);
     answer.set_enchant_id(enchant->Int("id"));
   }
-  for (const ItemData& item : Times(ParseItems(row->Text("effect")), count)) {
+  for (const ItemData& item : func == kLetter ? OpenLetters(count, visit) : Times(each, count)) {
     visit.Give(item);
     WriteItem(item, *answer.add_storageget());
   }

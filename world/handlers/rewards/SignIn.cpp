@@ -5,6 +5,7 @@
 #include "app/text/Summed.h"
 #include "world/handlers/rewards/RewardHandlers.h"
 #include "world/rules/CityBonus.h"
+#include "world/rules/GeneralOfMonth.h"
 #include "world/rules/Mail.h"
 
 namespace game::world {
@@ -23,6 +24,7 @@ class SignCalendar {
     const auto last = chrono::year(today.year) / today.month / chrono::last;
     return int(unsigned(last.day()));
   }
+  int Month() const { return engine::ParseInt(month.substr(4)).value_or(1); }
   int SignedCount() const { return int(ParseInts(visit.role.notes.Text(Note("days"))).size()); }
 
   /// He can make up the days since the date of his registration, which counts without a zone.
@@ -100,7 +102,7 @@ void TellSignMonth(Visit& visit) {
   month.set_vip_sign_info(unlocked.empty() ? "0" : unlocked);
   for (const Row& day : rows.All("DB/sign_vip")) month.add_vip_sign(day.Text("reward"));
 
-  month.set_month_general(rows.Setting("sign_month_general"));
+  month.set_month_general(GeneralOfMonth(calendar.today.month, visit));
   visit.Answer(Msg::Resserversign_Pb, month);
 }
 
@@ -109,8 +111,18 @@ void CloseSignMonth(Visit& visit) {
   const std::string last = std::exchange(visit.role.notes.Text("sign/month"), month);
   if (last.empty() || last == month) return;
   const SignCalendar past(visit, last);
-  MailMissed("每日签到", Summed(past.Chests().TakeMissed(visit), past.VipDays().TakeMissed(visit)),
-             visit);
+  const Items chests = past.Chests().TakeMissed(visit);
+  NoteLetters(chests, past.Month(), visit);
+  MailMissed("每日签到", Summed(chests, past.VipDays().TakeMissed(visit)), visit);
+}
+
+void ClaimChest(const Reqonlyday_Pb& asked, Visit& visit) {
+  const SignCalendar calendar(visit);
+  const Ladder chests = calendar.Chests();
+  for (const Ladder::Rung& chest : chests.rungs) {
+    if (chest.key == asked.day()) NoteLetters(chest.reward, calendar.Month(), visit);
+  }
+  chests.Claim(asked.day(), visit);
 }
 
 void SignDay(int day, Visit& visit) {
@@ -187,9 +199,7 @@ void AddSignIn(Handlers& handlers) {
   handlers.On(Msg::Reqserversign_Pb, TellSignMonth);
   handlers.On(Msg::Reqsign_Pb, [](Visit& visit) { SignDay(SignCalendar(visit).today.day, visit); });
   handlers.On(Msg::Reqonlyday_Pb, MakeUpDay);
-  handlers.On(Msg::Requsecountday_Pb, [](const Reqonlyday_Pb& asked, Visit& visit) {
-    SignCalendar(visit).Chests().Claim(asked.day(), visit);
-  });
+  handlers.On(Msg::Requsecountday_Pb, ClaimChest);
   handlers.On(Msg::Reqvipsign_Pb, [](const Reqonlyday_Pb& asked, Visit& visit) {
     SignCalendar(visit).VipDays().Claim(asked.day(), visit);
   });
