@@ -4,7 +4,7 @@
 namespace game::world {
 
 inline constexpr int kHighestPlayerLevel = 100, kHighestCardLevel = 120;
-inline constexpr int kAdvanceStone = 701, kManual = 601;
+inline constexpr int kAdvanceStone = 701, kManual = 601, kForgingIron = 2302;
 /// The general whose cards are food, in the qualities 3, 5 and 7.
 inline constexpr int kExperienceGeneral = 90;
 

@@ -8,7 +8,7 @@ namespace {
 
 using engine::Format;
 
-constexpr int kRefiningStone = 2301, kForgingIron = 2302, kWeaponEssence = 2304;
+constexpr int kRefiningStone = 2301, kWeaponEssence = 2304;
 constexpr int kEquipmentSlots = 4;
 
 /// Something that adds so much to an attribute with each level.

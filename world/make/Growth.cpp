@@ -24,6 +24,15 @@ constexpr int kHighestStar = 10;
 
 std::string CoinsOrNothing(int coins) { return coins > 0 ? engine::Format("1:0:{0}", coins) : "0"; }
 
+/// Fine pieces are raised with steel, too.
+constexpr int SteelToRaise(int quality) {
+  constexpr int kFine = 9;
+  return quality >= kFirstRebornQuality ? 2 : quality >= kFine ? 1 : 0;
+}
+std::string WithSteel(const std::string& coins, int steel) {
+  return steel > 0 ? coins + engine::Format("|8:{0}:{1}", kForgingIron, steel) : coins;
+}
+
 /// All five pieces add about a tenth to a card, at the levels that suit its quality.
 int PieceValue(const OwnSlot& slot, int steps) {
   return std::max(int(slot.perPoint * steps * (steps + 16) / 18), std::min(steps, 1));
@@ -38,25 +47,28 @@ int PiecePower(const OwnSlot& slot, int steps) {
 
 void MakeOwnSlot(int index, MadeTables& tables) {
   const OwnSlot& slot = kOwnSlotKinds[index];
-  int spent = 0;  // since the piece that a card begins its life with
+  int spent = 0, steel = 0;  // since the piece that a card begins its life with
   for (int quality = 1; quality <= kHighestQuality; ++quality) {
     const int rebirth = quality >= kFirstRebornQuality, id = PieceId(index, quality);
     const int price = SmallStepPrice(HighestLevel(quality)) / (kOwnSlots * kLevelsOfPiece) * 2;
     const bool isLast = quality == kHighestQuality || quality + 1 == kFirstRebornQuality;
-    if (quality == kFirstRebornQuality) spent = 0;
+    if (quality == kFirstRebornQuality) spent = steel = 0;
     MadeRow& piece = tables.Row("DB/equipment_list");
     piece("id", id)("name", slot.name)("desc", "")("pic", slot.pic)("quality", quality);
     piece("max_lv", kLevelsOfPiece)("next_id", isLast ? 0 : id + 1)("rebirth", rebirth);
-    piece("need", CoinsOrNothing(price))("next_need", CoinsOrNothing(isLast ? 0 : price));
+    piece("need", CoinsOrNothing(price))(
+        "next_need", isLast ? "0" : WithSteel(CoinsOrNothing(price), SteelToRaise(quality)));
 
     for (int lv = 1; lv <= kLevelsOfPiece; ++lv, spent += price) {
       const int steps = (quality - 1) * kLevelsOfPiece + lv - 1;
       MadeRow& level = tables.Row(engine::Format("DB/equipment_enhanced_{0}", quality));
-      level("e_id", id)("lv", lv)("rebirth", rebirth)("reset_get", CoinsOrNothing(spent));
+      level("e_id", id)("lv", lv)("rebirth", rebirth)("reset_get",
+                                                      WithSteel(CoinsOrNothing(spent), steel));
       level("add", engine::Format("{0}:{1}", slot.attribute, PieceValue(slot, steps)));
       level("add_score", PiecePower(slot, steps) - PiecePower(slot, std::max(steps - 1, 0)));
       level("all_score", PiecePower(slot, steps));
     }
+    steel += SteelToRaise(quality);
   }
 }
 
