@@ -228,4 +228,9 @@ function(add_plays)
              ${CMAKE_SOURCE_DIR}/tests/plays/${play})
     set_tests_properties(plays/${play} PROPERTIES TIMEOUT 600 LABELS "plays;plays-all")
   endforeach()
+  # Where the system names no home, the start says which option helps.
+  add_test(NAME plays/no-home COMMAND ${CMAKE_COMMAND} -E env --unset=HOME --unset=XDG_DATA_HOME
+           --unset=DISPLAY --unset=WAYLAND_DISPLAY $<TARGET_FILE:client>)
+  set_tests_properties(plays/no-home PROPERTIES TIMEOUT 60 LABELS "plays;plays-all"
+                       PASS_REGULAR_EXPRESSION "HOME.*--data")
 endfunction()

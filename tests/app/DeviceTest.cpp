@@ -10,6 +10,7 @@
 #include "app/tools/RandomTool.h"
 #include "engine/host/RecordingHost.h"
 #include "engine/storage/Bytes.h"
+#include "engine/storage/Preferences.h"
 #include "support/AppTest.h"
 
 namespace game {
@@ -31,6 +32,16 @@ TEST_F(DeviceTest, AnInstallationKeepsItsId) {
   const std::string id = PhysicalNetworkInterface::Mac();
   EXPECT_EQ(id, "42131600028800000");
   EXPECT_EQ(PhysicalNetworkInterface::Mac(), id);
+
+  Folders::SetData(data.Path() + "/of an older version");
+  Preferences::Set("mac", "the id of that time");
+  EXPECT_EQ(PhysicalNetworkInterface::Mac(), "the id of that time");
+  Preferences::Delete("mac");
+  Folders::SetData(data.Path());  // read anew, as after a start
+  EXPECT_EQ(PhysicalNetworkInterface::Mac(), id);
+  Folders::SetData(data.Path() + "/of an older version");
+  EXPECT_EQ(PhysicalNetworkInterface::Mac(), "the id of that time") << "without the settings";
+  Folders::SetData(data.Path());
   EXPECT_EQ(PhysicalNetworkInterface::GetIP4(), "192.168.1.5");
   AppData::Get().channelAccount = id;
   EXPECT_TRUE(AppData::Get().GuestLogined());

@@ -20,6 +20,13 @@ TEST_F(WorldTablesTest, TheTablesOfItemsAreWhole) {
   }
 }
 
+TEST_F(WorldTablesTest, OtherUsersCanReadThePackedTables) {
+  using enum std::filesystem::perms;
+  for (const std::string& bundle : Files::List(Folders::Bundles())) {
+    EXPECT_NE(std::filesystem::status(bundle).permissions() & others_read, none) << bundle;
+  }
+}
+
 TEST_F(WorldTablesTest, SettingsAndTextsAreThere) {
   EXPECT_EQ(DBConfig::GetInt("max_lv"), 100);
   EXPECT_EQ(ClientConfig::GetFloat("NetworkBusyShowTime"), 0.5f);

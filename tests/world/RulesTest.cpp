@@ -225,7 +225,12 @@ TEST_F(RealmTest, CardsThatAreAlikeAreReckonedOnce) {
   Visit visit = Begin();
   const int first = visit.GiveCard(CardId(41, kLowestQuality)),
             grown = visit.GiveCard(CardId(41, kLowestQuality));
-  for (int i = 0; i < 200; ++i) visit.GiveCard(CardId(41, kLowestQuality));
+  for (int i = 1; i <= 200; ++i) {
+    ProtocolBuf::Gbagitem fed;
+    fed.set_id(visit.GiveCard(CardId(41, kLowestQuality)));
+    fed.set_exp(i);
+    visit.ChangeCard(fed);
+  }
   SetGrowth(visit, grown, {.equipment = {{{3, 5}, {3, 5}, {3, 5}, {3, 5}, {3, 5}}}});
   int reckoned = 0;
   handlers->AddBonus([&](auto&, auto&, auto&, auto&) { ++reckoned; });

@@ -78,11 +78,13 @@ void SumUpLineUp(Visit& visit) {
   visit.role.game.Change(Msg::Requsercorps_Pb) = totals;
 }
 
-/// What tells a card's power from that of others: all but its number, its place and the result.
+/// What tells a card's power from that of others: all but its number, its place, its experience
+/// within the level, and the result.
 std::string KindOf(const Visit& visit, const Gbagitem& card) {
   Gbagitem kind = card;
   kind.set_id(0);
   kind.clear_corps();
+  kind.clear_exp();
   kind.clear_score();
   kind.clear_priority_value();
   return kind.SerializePartialAsString() + GrowthText(visit, card.id());
