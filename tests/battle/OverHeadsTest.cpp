@@ -130,6 +130,25 @@ TEST_F(OverHeads, NothingHidesTheFacesOfACrowd) {
   EXPECT_GT(box(2).x, head(foe).x - 30) << "theirs to the right";
 }
 
+TEST_F(OverHeads, ATallBossIsNamedBesideHisBar) {
+  Object& bar = Object::Make("Bar", hud);
+  bar.SetPosition({0, 212, 0});
+  bar.Attach<Sprite>().SetSize(1000, 74);
+  fight.field().bf2D->KeepClear(bar);
+  foe.GetObject().SetScale(Vector3(1.4f));
+  fight.Cast(foe, {.execute = "17", .person = "1", .useType = SkillType::Active1});
+  foe.personAffect.TextCue({"攻击 5", true});
+  fight.Advance(0.025f);
+  const auto texts = hud->Below<HeadTop>();
+  ASSERT_EQ(texts.size(), 2u);
+  const float head = hud->Find("Texts")->ToLocal(Battlefield2D::HeadPoint(foe)).y;
+  ASSERT_GT(head, 140) << "his head reaches the bar";
+  for (const Ref<HeadTop>& text : texts) {
+    EXPECT_LE(text->Box().y + text->Box().height, 175.5f) << text->GetObject().Name();
+    EXPECT_GT(text->Box().y, head - 80) << text->GetObject().Name();
+  }
+}
+
 TEST_F(OverHeads, ALifeBarShowsAfterAHitWithATrail) {
   Object& bar = *hud->Find("Bars/HpStatus_attacker_50");
   const auto fills = [&] {

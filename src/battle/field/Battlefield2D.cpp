@@ -147,7 +147,7 @@ void Battlefield2D::LateFrame() {
     if (text->overAll) place(*text);
   }
   for (const Ref<HeadTop>& text : headTops) {
-    if (!text->overAll && !text->queue) taken.push_back(text->Box());
+    if (!text->overAll && !text->queue) place(*text);
   }
   for (size_t i = headTops.size(); i-- > 0;) {
     if (headTops[i]->queue) place(*headTops[i]);

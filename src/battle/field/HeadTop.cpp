@@ -90,15 +90,25 @@ void HeadTop::FindRoom(const std::vector<engine::Rect>& taken) {
   }
 }
 
-/// Returns false when it would be too far from its unit, under the bars or off the screen.
+/// Returns false when it would be too far from its unit, under the bars or off the screen. Where a
+/// bar leaves no room above itself, it sinks below that: a little over its unit, further beside
+/// him.
 bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
+  bool hasSunk = false;
   while (risen <= kHighestRise) {
     const engine::Rect box = Box();
     const bool isCut = box.x < -kSideOfScreen || box.x + box.width > kSideOfScreen;
     if (box.y + box.height > kLowestBar || (steps > 0 && isCut)) return false;
     const auto covered = std::ranges::find_if(taken, std::bind_front(BoxesMeet, box));
     if (covered == taken.end()) return true;
-    Rise(covered->y + covered->height - box.y);
+    const float above = covered->y + covered->height, below = covered->y - box.height;
+    const float furthest = steps > 0 ? kHighestRise : kHalfHead;
+    if (!hasSunk && risen <= 0 && above + box.height > kLowestBar && box.y - below < furthest) {
+      hasSunk = true;
+      Rise(below - box.y);
+    } else {
+      Rise(above - box.y);
+    }
   }
   return false;
 }

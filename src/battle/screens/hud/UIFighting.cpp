@@ -33,7 +33,10 @@ void UIFighting::OnInitDone() {
   skillPool->Init(ours, player.onActiveSkillEnabled);
   goddess->Init(ours);
   combo->Init(*ours.comboRecoder);
-  if (const auto& texts = player.battlefield->bf2D) texts->KeepClear(combo->GetObject());
+  if (const auto& texts = player.battlefield->bf2D) {
+    texts->KeepClear(combo->GetObject());
+    texts->KeepClear(bossStatus->GetObject());
+  }
   bottomTrans->SetPosition(kBottomOut);
   MoveNoticeLane(kBelowBars);
   On(bf3D.BattleEvent.AttackerCome, [this] { SetGStatuses(); });

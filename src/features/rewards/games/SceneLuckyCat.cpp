@@ -9,6 +9,7 @@
 #include "features/rewards/model/EventValues.h"
 #include "features/shared/events/ClaimButton.h"
 #include "ui/common/LogicCommon.h"
+#include "ui/tips/ToastLane.h"
 
 namespace game {
 namespace {
@@ -184,15 +185,13 @@ void SceneLuckyCat::ShowMultiplier(int multiplier, int count) {
 }
 
 void SceneLuckyCat::ShowTotal(int64_t coins) {
-  Object& result = effectLabel->Copy();
-  result.SetActive(true);
-  Label& words = *result.FirstBelow<Label>();
+  constexpr float kStand = 1.8f;
+  effectLabel->SetActive(true);
+  Label& words = *effectLabel->FirstBelow<Label>();
   words.SetText(Text(kCoinsWon, coins));
-  result.FirstBelow<Sprite>()->SetWidth(words.Width() + 100);
-  Tween::FadeTo(result, 0, {.seconds = 2.9f});
-  Tween::Move(result, {0, 80, 0}, {.from = Vector3(0, -60, 0), .seconds = 3, .finished = [&result] {
-                                     result.Destroy();
-                                   }});
+  effectLabel->FirstBelow<Sprite>()->SetWidth(words.Width() + 100);
+  Tween::Move(*effectLabel, Vector3(0), {.from = Vector3(0, -60, 0), .seconds = 0.3f});
+  FoldToast(*effectLabel, kStand);
 }
 
 }  // namespace game
