@@ -6,7 +6,7 @@
 namespace game::world {
 
 std::vector<ProtocolBuf::Gbagitem> BannerCards(const Visit& visit);
-/// Returns none if no such card is on a banner.
+/// Returns nothing if no such card is on a banner.
 std::optional<ProtocolBuf::Gbagitem> BannerCard(int record, const Visit& visit);
 
 void MoveToBanner(int record, Visit& visit);
