@@ -29,6 +29,11 @@ TICKS = 480  # to a beat
 ZHENG, PIPA, YANGQIN, KONGHOU, FLUTE, XUN, ERHU, SUONA = 107, 106, 15, 46, 73, 79, 110, 111
 STRINGS, PADS, PLUCKED, HORN, TROMBONE, VOICES = 48, 49, 45, 60, 57, 53
 BELLS, CELESTA, DRUM, MARIMBA, BREATH, BIRD, CROWD, DROPS = 14, 8, 116, 12, 121, 123, 126, 102
+# What the font lacks. Its ERHU is a violin: the small body with its python skin sings from 1 to 2 kHz, has
+# no bass and little above 6 kHz, and speaks at once. Its SUONA loses the overtones that the brass bell sends
+# out. Each filter: hertz, decibels, octaves.
+BODIES = {ERHU: ((350, -5, 2), (1500, 11, 2), (8000, -9, 1.5)), SUONA: ((4000, 18, 1.6),)}
+SKIPPED = {ERHU: 8000}  # samples at the start of each note
 STEPS = {1: 0, 2: 2, 3: 4, 4: 5, 5: 7, 6: 9, 7: 11}
 LOUDNESS = {"p": 52, "mp": 64, "mf": 76, "f": 90, "ff": 104}
 
@@ -39,6 +44,7 @@ class Score:
     def __init__(self, tempo, key):
         self.tempo, self.key, self.events, self.channels = tempo, key, [], 0
         self.paces, self.notes, self.early = [(0, tempo)], [], {}
+        self.programs = {}
         self.hand = random.Random(tempo * 128 + key)  # no player is quite even
 
     def part(self, program, volume=90, pan=64, room=50, early=0):
@@ -46,7 +52,11 @@ class Score:
         channel = self.channels + (self.channels >= 9)  # the tenth is for drums
         self.channels += 1
         self.early[channel] = early
+        self.programs[channel] = program
         self.events.append((0, bytes([0xC0 | channel, program])))
+        if skipped := SKIPPED.get(program):
+            for control, value in ((99, 120), (98, 0), (38, skipped & 127), (6, skipped + 8192 >> 7)):
+                self.events.append((0, bytes([0xB0 | channel, control, value])))
         for control, value in ((7, volume), (10, pan), (91, room)):
             self.events.append((0, bytes([0xB0 | channel, control, value])))
         return channel
@@ -136,7 +146,7 @@ class Score:
                 self.touch(channel, at + i * step, sounds[letter.lower()], step,
                            strength + (22 if letter.isupper() else 0))
 
-    def midi(self):
+    def place_notes(self):
         last = {}
         for channel, pitch, at, length, strength in sorted(self.notes, key=lambda one: -one[2]):
             after = last.get((channel, pitch), math.inf) - at  # a string struck again leaves its former note
@@ -144,8 +154,11 @@ class Score:
             last[channel, pitch] = at
         for at, tempo in self.paces:
             self.events.append((at, b"\xff\x51\x03" + int(60e6 / tempo).to_bytes(3, "big")))
+
+    def midi(self, channels):
         track, last = b"", 0
-        for at, event in sorted(self.events, key=lambda one: (one[0], one[1][0] & 0xF0 == 0x90)):
+        events = [one for one in self.events if one[1][0] == 0xFF or one[1][0] & 15 in channels]
+        for at, event in sorted(events, key=lambda one: (one[0], one[1][0] & 0xF0 == 0x90)):
             tick = max(0, int(round(at * TICKS)))
             track += length_bytes(tick - last) + event
             last = tick
@@ -165,19 +178,19 @@ def length_bytes(value):
 def render(score, name, beats=None, seconds=None, loud=0.8, quality=0, power=None):
     """A track of `beats` goes round without a seam: what still sounds at its end sounds at its start.
     Music has a hall around it and a mean `power` in decibels; a sound has a peak, `loud`."""
-    hall = "-o synth.reverb.room-size=0.75 -o synth.reverb.damp=0.3 -o synth.reverb.level=0.6"
+    score.place_notes()
     with tempfile.TemporaryDirectory() as folder:
-        midi, raw = os.path.join(folder, "a.mid"), os.path.join(folder, "a.wav")
-        with open(midi, "wb") as file:
-            file.write(score.midi())
-        room = f"-g 0.4 {hall}" if power else "-g 0.6"
-        subprocess.run(["fluidsynth", "-ni", *room.split(), "-r", str(RATE), "-F", raw, FONT, midi],
-                       check=True, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL)
-        with wave.open(raw) as file:
-            sound = array.array("h", file.readframes(file.getnframes()))
+        raw = os.path.join(folder, "a.wav")
+        sound = synthesize(score, {*range(16)} - {*own_bodies(score)}, bool(power))
+        for channel, body in own_bodies(score).items():
+            for i, value in enumerate(give_body(synthesize(score, {channel}, bool(power)), body)):
+                if i < len(sound):
+                    sound[i] += value
+                else:
+                    sound.append(value)
         end = int((score.seconds(beats) if beats else seconds) * RATE) * 2
         sound.extend([0] * (end - len(sound)))
-        sound, tail = list(sound[:end]), sound[end:]
+        sound, tail = sound[:end], sound[end:]
         if beats:
             for i, value in enumerate(tail[:end]):
                 sound[i] += value
@@ -200,6 +213,44 @@ def render(score, name, beats=None, seconds=None, loud=0.8, quality=0, power=Non
         smaller = [] if beats else ["--resample", "32000"]  # the game's mixer would clip the end of a loop
         subprocess.run(["oggenc", "-Q", "-q", str(quality), *smaller, "-s", "1", "-o", target, raw], check=True)
         print(f"{name}: {len(sound) / 2 / RATE:.1f} s, {os.path.getsize(target) // 1024} KB")
+
+
+def own_bodies(score):
+    return {channel: BODIES[program] for channel, program in score.programs.items() if program in BODIES}
+
+
+def synthesize(score, channels, has_hall):
+    """Some channels of a score as a list of samples, left and right in turn."""
+    hall = "-o synth.reverb.room-size=0.75 -o synth.reverb.damp=0.3 -o synth.reverb.level=0.6"
+    with tempfile.TemporaryDirectory() as folder:
+        midi, raw = os.path.join(folder, "a.mid"), os.path.join(folder, "a.wav")
+        with open(midi, "wb") as file:
+            file.write(score.midi(channels))
+        room = f"-g 0.4 {hall}" if has_hall else "-g 0.6"
+        subprocess.run(["fluidsynth", "-ni", *room.split(), "-r", str(RATE), "-F", raw, FONT, midi],
+                       check=True, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL)
+        with wave.open(raw) as file:
+            return list(array.array("h", file.readframes(file.getnframes())))
+
+
+def give_body(sound, body):
+    """Makes some ranges louder or softer, as an instrument's body does."""
+    first = next(i for i, value in enumerate(sound) if value) // 2 * 2  # much of it is silence
+    last = len(sound) - next(i for i, value in enumerate(reversed(sound)) if value)
+    for hertz, decibels, octaves in body:
+        angle, gain = 2 * math.pi * hertz / RATE, 10 ** (decibels / 40)
+        wide = math.sin(angle) * math.sinh(math.log(2) / 2 * octaves * angle / math.sin(angle))
+        scale = 1 + wide / gain
+        now, before, then = (1 + wide * gain) / scale, -2 * math.cos(angle) / scale, (1 - wide * gain) / scale
+        fades = (1 - wide / gain) / scale
+        for side in (0, 1):
+            x1 = x2 = y1 = y2 = 0.0
+            for i in range(first + side, last, 2):
+                x = sound[i]
+                y = now * x + before * (x1 - y1) + then * x2 - fades * y2
+                x2, x1, y2, y1 = x1, x, y1, y
+                sound[i] = y
+    return sound
 
 
 def soften(value, knee=0.5):
@@ -251,7 +302,7 @@ def home():
     score = Score(63, 62)
     band = SimpleNamespace(
         harp=score.part(KONGHOU, 84, 50, 70), zheng=score.part(ZHENG, 76, 38, 80),
-        flute=score.part(FLUTE, 64, 76, 100, early=0.03), erhu=score.part(ERHU, 52, 52, 110, early=0.09),
+        flute=score.part(FLUTE, 64, 76, 100, early=0.03), erhu=score.part(ERHU, 46, 52, 110, early=0.04),
         xun=score.part(XUN, 60, 70, 110, early=0.03), pads=score.part(PADS, 54, 64, 110, early=0.15),
         bells=score.part(YANGQIN, 88, 94, 110))
     morning(score, band, 0)
@@ -333,6 +384,25 @@ def night(score, band, at):
     score.slow(at + 12, 8, 0.75)
     waves(score, band.harp, "1,.5,.1.2.5", at + 16, 46, "0-1-2-3-")
     score.play(band.zheng, "-:2 6:.5 5:.5 2~", at + 16, 0, 50)
+
+
+def story():
+    """The eve of a great battle: a fire, a far drum, and nobody sleeps."""
+    score = Score(60, 57)
+    xun, erhu = score.part(XUN, 76, 72, 110, early=0.03), score.part(ERHU, 58, 52, 110, early=0.04)
+    pads, harp = score.part(PADS, 66, 64, 110, early=0.15), score.part(KONGHOU, 80, 46, 90)
+    pipa, drum = score.part(PIPA, 60, 84, 100), score.part(DRUM, 86, 64, 110)
+    for bar in range(14):  # a heart that beats; it quickens before the end
+        for at in (0, 0.6) if bar < 12 else (0, 0.6, 2, 2.6):
+            score.touch(drum, bar * 4 + at, MARCH["o"], 1, 58 + bar - 10 * (at % 2 > 0))
+    hold(score, pads, "6,.3 6,.3 6,.3 5,.2 2,.6, 3,.7, 6,.3 6,.3 2.6 1.5 5,.2 3,.7, 2,.6, 6,.3", 0, 58)
+    waves(score, harp, "6,,.3,.6, 6,,.3,.6, 6,,.3,.6,.1 5,,.2,.5, 2,.6,.2 3,.7,.3 6,,.3,.6,.1 "
+          "6,,.3,.6,.3 2,.6,.2.6 1,.5,.1.5 5,,.2,.5,.2 3,,.7,,.3, 2,,.6,,.2, 6,,.3,.6,", 0, 50, "0-1-2---")
+    score.play(xun, "mf -:4 | -:4 | 6,:2.5 1:.5 2 | 3/:3 2 | 1:1.5 2:.5 6,:2 | 7,:3 - | 6,:4", 0, 1, sings=0.15)
+    score.play(erhu, "mf -:2 3:.5 5:.5 6 | 6^:1.5 5:.5 3:2 | 5:1.5 3:.5 1:2 | 2/:3 3:.5 2:.5 | 1 7,:3 | "
+               "6,:1.5 1:.5 2 1 | 6,:3 -", 28, 1, sings=0.2)
+    score.play(pipa, "p -:16 | -:2 6*:2 | 7*:3 - | -:24 | f 3*:4 | 2*:2 3*:2 | mp 6,*:3 -", 0, 1)
+    render(score, "Music/scene_story_music", beats=56, power=-25)
 
 
 MARCH = {"o": 41, "u": 47, "k": 54}  # a big drum: its middle, further out, its rim
@@ -589,7 +659,7 @@ def defeat():
     """The field is empty, one still plays."""
     score = Score(54, 62)
     xun, harp = score.part(XUN, 70, 70, 120), score.part(KONGHOU, 84, 50, 90)
-    erhu, pads = score.part(ERHU, 52, 54, 120, early=0.09), score.part(PADS, 52, 64, 120, early=0.15)
+    erhu, pads = score.part(ERHU, 49, 54, 120, early=0.04), score.part(PADS, 52, 64, 120, early=0.15)
     drum = score.part(DRUM, 80, 64, 110)
     for at, strength in ((0, 66), (0.75, 58), (12, 56), (12.75, 48)):
         score.touch(drum, at, MARCH["o"], 1, strength)
@@ -655,7 +725,8 @@ def interface():
 
 
 def battle():
-    sound("Battle/Swing", 0.35, 0.16, (BREATH, (0, 88, 0.1, 120), (0.06, 80, 0.12, 90)))
+    for number, tone in (("", 88), (1, 92), (2, 85), (3, 82)):  # a spear, a sword, a halberd, a glaive
+        sound(f"Battle/Swing{number}", 0.35, 0.16, (BREATH, (0, tone, 0.1, 120), (0.06, tone - 8, 0.12, 90)))
     sound("Battle/Miss", 0.35, 0.12, (BREATH, (0, 92, 0.18, 90)))
     for number, tone in enumerate((81, 86), 1):  # magic strikes
         sound(f"Battle/Spark{number}", 0.4, 0.12, (CELESTA, (0, tone, 0.1, 90), (0.04, tone + 7, 0.2, 100)),
@@ -690,7 +761,7 @@ def skills():
     sound("Battle/Gain", 0.8, 0.2, (YANGQIN, (0, 69, 0.2, 95), (0.09, 74, 0.2, 100), (0.18, 81, 0.5, 110)))
 
 
-ALL = [home, campaign, combat, results, interface, battle, skills]
+ALL = [home, campaign, story, combat, results, interface, battle, skills]
 
 if __name__ == "__main__":
     for make in ALL:

@@ -437,6 +437,18 @@ TEST_F(BattleFlow, TheMusicFromBeforeReturnsHoweverTheBattleEnds) {
   }
 }
 
+TEST_F(BattleFlow, TwoSoundsOfAKindInAFrameAreEnough) {
+  Begin(PlayerType::PveNormal);
+  Fight();
+  const auto sounds = [](const char* name) { return Service<SoundMgr>().SoundIsPlaying(name); };
+  Battlefield3D& fight = *Screen().battlefield->bf3D;
+  for (const char* name : {"Battle/Clap1", "Battle/Clap2", "Battle/Clap3"}) fight.PlaySound(name);
+  EXPECT_TRUE(sounds("Battle/Clap1") && sounds("Battle/Clap2") && !sounds("Battle/Clap3"));
+  game.Step();
+  fight.PlaySound("Battle/Clap3");
+  EXPECT_TRUE(sounds("Battle/Clap3"));
+}
+
 TEST_F(BattleFlow, SpeedAndAutoAreRestoredOnlyWhereTheyAreUnlocked) {
   LogicPlayer& logic = GetLogic<LogicPlayer>();
   logic.SetSpeed(7);  // as a damaged preference would have it

@@ -132,6 +132,28 @@ TEST_F(ReferencesTest, EveryPictureIsInItsAtlas) {
   }
 }
 
+TEST_F(ReferencesTest, EveryTrackAndSoundExists) {
+  const std::regex cell("<(music|sound|\\w*[sS]nd\\w*)>([^<]+)<");
+  std::map<std::string, int> counts;
+  const auto follow = [&](const std::string& table) {
+    SCOPED_TRACE(table);
+    const std::string text = rows.files.Read(table).value_or(TableFiles::Table()).text;
+    for (std::sregex_iterator at(text.begin(), text.end(), cell), end; at != end; ++at) {
+      const std::string folder = at->str(1) == "music" ? "Music/" : "Sound/";
+      ++counts[folder];
+      for (const std::string& sound : SplitText(at->str(2))) {
+        const std::string name = sound.substr(0, sound.find(','));  // how often may follow
+        EXPECT_NE(Resources::FindFile(folder + name, {".ogg"}), "") << name;
+      }
+    }
+  };
+  for (const std::string& bundle : rows.files.Bundles()) {
+    for (const std::string& table : rows.files.TablesOf(bundle)) follow(bundle + "/" + table);
+  }
+  EXPECT_GE(counts["Music/"], 8);
+  EXPECT_GT(counts["Sound/"], 200);
+}
+
 TEST_F(ReferencesTest, EveryLinkLeadsToAScreen) {
   ForCells(".*", "go|go_show|get_go", [](const std::string& link, auto&) {
     const std::vector<int> numbers = NumbersIn(link);

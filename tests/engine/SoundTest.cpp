@@ -1,6 +1,8 @@
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include "engine/sound/Voice.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Resources.h"
 #include "support/EngineTest.h"
 #include "support/InSources.h"
@@ -52,18 +54,54 @@ TEST_F(Voices, WithoutAClipPlayNothing) {
   EXPECT_EQ(voice->Volume(), 1);
 }
 
-TEST_F(Voices, SoundTogetherInAnyNumber) {
-  SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-  Speaker::Silence(false);
-  std::vector<Ref<Voice>> voices;
-  for (int i = 0; i < 50; ++i) {
-    voices.push_back(MakeVoice());
-    voices.back()->loop = true;
-    voices.back()->Play();
+/// The same with a mixer, whose output goes into a file, some twenty times as fast as it would
+/// sound.
+class AudibleVoices : public Voices {
+ protected:
+  AudibleVoices() {
+    SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+    SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
+    SDL_setenv("SDL_DISKAUDIOFILE", Recording().c_str(), 1);
+    Speaker::Silence(false);
   }
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (Mix_Playing(-1) < 50 && std::chrono::steady_clock::now() < end) game.Step();
-  EXPECT_EQ(Mix_Playing(-1), 50);
+  ~AudibleVoices() override { Speaker::Silence(true); }
+
+  Ref<Voice> Loop(const std::string& clip = "beep") {
+    Ref<Voice> voice = MakeVoice();
+    if (clip != "beep") voice->SetClip(clip);
+    voice->loop = true;
+    voice->Play();
+    return voice;
+  }
+  /// Waits for the mixer's threads, while frames pass.
+  static bool Await(const std::function<bool()>& test) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!test() && std::chrono::steady_clock::now() < end) {
+      Engine::Get().Step();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return test();
+  }
+  std::string Recording() const { return data.Path() + "/sound"; }
+  /// Returns the highest peak of the last tenth of a second.
+  float Heard() const {
+    const std::string bytes = Files::Read(Recording()).value_or("");
+    std::vector<float> samples(8820);
+    const size_t count = samples.size() * sizeof(float);
+    if (bytes.size() < count) return 0;
+    std::memcpy(samples.data(), bytes.data() + (bytes.size() - count) / 8 * 8, count);
+    float peak = 0;
+    for (const float sample : samples) peak = std::max(peak, std::abs(sample));
+    return peak;
+  }
+};
+
+TEST_F(AudibleVoices, SoundTogetherInAnyNumber) {
+  std::vector<Ref<Voice>> voices;
+  for (int i = 0; i < 50; ++i) voices.push_back(Loop());
+  EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 50; }));
+  EXPECT_TRUE(Await([&] { return Heard() > 0.9f; }));
+  EXPECT_LE(Heard(), Limiter::kLoudest + 1e-6f) << "the output would cut off the peaks";
   voices[7]->SetVolume(0.5f);
   voices[7]->Pause();
   EXPECT_EQ(Mix_Paused(-1), 1);
@@ -71,7 +109,47 @@ TEST_F(Voices, SoundTogetherInAnyNumber) {
   voices[4]->Stop();
   game.Step();
   EXPECT_EQ(Mix_Playing(-1), 48);
-  Speaker::Silence(true);
+}
+
+TEST_F(AudibleVoices, FallSilentInTheBackground) {
+  const Ref<Voice> voice = Loop();
+  EXPECT_TRUE(Await([&] { return Heard() > 0.01f; }));
+  game.TellPaused(true);
+  EXPECT_TRUE(Await([&] { return Heard() == 0; }));
+  EXPECT_TRUE(voice->IsPlaying());
+  game.TellPaused(false);
+  EXPECT_TRUE(Await([&] { return Heard() > 0.01f; }));
+}
+
+TEST_F(AudibleVoices, PlayMusicFromItsFile) {
+  Resources::SetFolder(InSources("assets"));
+  const Ref<Voice> first = Loop("Music/panel_win_music");
+  EXPECT_TRUE(Await([] { return Mix_PlayingMusic() == 1; }));
+  first->SetVolume(0.5f);
+  EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 2);
+  first->Pause();
+  EXPECT_EQ(Mix_PausedMusic(), 1);
+  const Ref<Voice> second = Loop("Music/panel_lose_music");
+  EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 1; })) << "both sound at once";
+  first->Stop();
+  EXPECT_EQ(Mix_PlayingMusic(), 0);
+}
+
+TEST_F(AudibleVoices, ComeBackWithTheSoundServer) {
+  const Ref<Voice> before = Loop();
+  const Ref<Voice> stopped = Loop();
+  EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 2; }));
+  SDL_setenv("SDL_AUDIODRIVER", "none", 1);
+  SDL_Event lost{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
+  SDL_PushEvent(&lost);
+  const auto isOpen = [] { return Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; };
+  EXPECT_TRUE(Await([&] { return !isOpen(); }));
+  stopped->Stop();
+  const Ref<Voice> meanwhile = Loop();
+  game.Step(0.025, 400);
+  EXPECT_FALSE(isOpen());
+  SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+  EXPECT_TRUE(Await([&] { return isOpen() && Mix_Playing(-1) == 2; }));
 }
 
 }  // namespace

@@ -93,7 +93,7 @@ TEST_F(CampaignWidgetsTest, TilesShowTheirState) {
 
 TEST_F(CampaignWidgetsTest, ATalkEndsOnceAndBringsTheMusicBack) {
   SoundMgr& sound = Service<SoundMgr>();
-  sound.PlayMusic("scene_02home_music");
+  sound.PlayMusic("scene_05combat1_muisc", -1, 0.4f);
   int ends = 0;
   const Ref<StageTalkView> view = LogicStageTalk::AddStageTalk(10106, 2, [&] { ++ends; });
   sound.PlayMusic("scene_battle");
@@ -104,7 +104,8 @@ TEST_F(CampaignWidgetsTest, ATalkEndsOnceAndBringsTheMusicBack) {
   }
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(view);
-  EXPECT_EQ(sound.CurrMusicName(), "scene_02home_music");
+  EXPECT_EQ(sound.CurrMusicName(), "scene_05combat1_muisc");
+  EXPECT_FLOAT_EQ(sound.CurrMusic()->Volume(), 0.4f);
 }
 
 TEST_F(CampaignWidgetsTest, ATalkWithoutLinesEndsAtOnce) {

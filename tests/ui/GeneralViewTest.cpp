@@ -58,7 +58,7 @@ TEST_F(GeneralViewTest, ShowsOffWhenTappedAndTurnsWhenDragged) {
   game.Random().Script({0});
   hand.Click(preview.GetObject());
   EXPECT_EQ(clips->Playing(), "attack");
-  EXPECT_TRUE(Service<SoundMgr>().SoundIsPlaying("Battle/Swing"));
+  EXPECT_TRUE(Service<SoundMgr>().SoundIsPlaying("Battle/Swing3"));
   game.Random().Script({1});
   hand.Click(preview.GetObject());
   EXPECT_EQ(clips->Playing(), "attack") << "he ends what he has begun";

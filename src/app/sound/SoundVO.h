@@ -28,6 +28,7 @@ class SoundVO final : public Component {
 
   const std::string& Name() const { return how.name; }
   SoundType Type() const { return how.type; }
+  float Volume() const { return how.volume; }  // without its channel's
   void SetChannelVolume(float volume);
   bool HasPlaying() const { return voice && voice->IsPlaying(); }
   void Stop();

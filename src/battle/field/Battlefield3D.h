@@ -118,8 +118,9 @@ class Battlefield3D final : public Component {
   void UseSkill(Person& unit, const SkillDetailInfo& skill, int multiple) {
     BattleEvent.PersonUseSkill.Raise(unit, skill, multiple);
   }
-  /// Does nothing for an empty name.
-  void PlaySound(const std::string& name) const;
+  /// Does nothing for an empty name. Sounds that differ only in the number behind their name are
+  /// alike, and two of them in a frame are enough.
+  void PlaySound(const std::string& name);
 
   // --- The camera follows the leading attacker
 
@@ -189,6 +190,8 @@ class Battlefield3D final : public Component {
   Persons hightLightPersons;
   std::vector<std::shared_ptr<void>> kept;
   int chainDepth = 0, chainSteps = 0;
+  int64_t soundFrame = 0;  // the frame of the last sound
+  std::map<std::string, int> soundsInFrame;
 };
 
 }  // namespace game

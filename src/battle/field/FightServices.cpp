@@ -150,8 +150,13 @@ void Battlefield3D::CreateScene(int scene, float sceneLength) {
   sceneTimer.Set(sceneLength, [this] { onSceneEnd.Raise(); });
 }
 
-void Battlefield3D::PlaySound(const std::string& name) const {
-  if (!name.empty()) Service<SoundMgr>().PlaySound(name);
+void Battlefield3D::PlaySound(const std::string& name) {
+  if (name.empty()) return;
+  constexpr int kAtOnce = 2;
+  if (std::exchange(soundFrame, Time().FrameNumber()) != Time().FrameNumber())
+    soundsInFrame.clear();
+  const std::string kind = name.substr(0, name.find_last_not_of("0123456789") + 1);
+  if (++soundsInFrame[kind] <= kAtOnce) Service<SoundMgr>().PlaySound(name);
 }
 
 // --- Reports

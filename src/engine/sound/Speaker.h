@@ -1,16 +1,21 @@
 #pragma once
+#include <atomic>
 #include <future>
 #include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/sound/Limiter.h"
+
 struct Mix_Chunk;
+union SDL_Event;
 
 namespace engine {
 
 /// The machine's sound output. Without one, or without a window, it takes everything and plays
-/// nothing. Clips are unpacked in the background, so that no frame waits for a piece of music.
+/// nothing. Short clips are unpacked in the background, so that no frame waits for them; one piece
+/// of music at a time is played from its file.
 class Speaker {
  public:
   /// One sound on its way to or on a channel of the mixer.
@@ -37,20 +42,36 @@ class Speaker {
   void Stop(Sound& sound);
 
  private:
+  class PauseListener;
   using Clip = std::shared_ptr<Mix_Chunk>;
   struct Loading {
     std::shared_ptr<Sound> sound;
-    std::future<Clip> clip;
+    std::future<Clip> clip;  // none: it waits for its turn to be played from the file
   };
+  void Open();
+  void Close();
+  void StayOpen();
+  static int TakeEvent(void* speaker, SDL_Event* event);
+
   void Fetch(const std::shared_ptr<Sound>& sound);
   void StartLoaded();
   void Start(const std::shared_ptr<Sound>& sound);
+  void StartMusic(const std::shared_ptr<Sound>& sound);
+  void StopMusic();
   bool Holds(const Sound& sound) const;
 
-  bool open = false;
+  bool isWanted = false, isOpen = false;
+  std::atomic<bool> isLost = false;  // the sound server has ended
+  double nextTry = 0;
+  std::string driver = "pulseaudio";  // of the sound server that is waited for
+  Limiter limiter;
+
   std::map<std::string, std::weak_ptr<Mix_Chunk>> clips;
   std::vector<Loading> loading;
   std::vector<std::shared_ptr<Sound>> channels;  // who used each one last
+  std::vector<std::weak_ptr<Sound>> loops;       // they go on when the sound comes back
+  std::shared_ptr<Sound> music;                  // played from its file
+  std::shared_ptr<void> musicFile;
 };
 
 }  // namespace engine

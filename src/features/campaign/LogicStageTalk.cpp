@@ -16,6 +16,8 @@ Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look,
     if (end) end();
     return {};
   }
+  SoundMgr& sound = Service<SoundMgr>();
+  sound.CurrMusic() ? sound.AddRecMusic(sound.CurrMusicName()) : sound.ClearRecMusic();
   StageTalkView& view = Object::Make("UIStageTalk").Attach<StageTalkView>();
   view.Init();
   LayerMgr::GetInstance().AddChild(view.GetObject(), LayerType::Guide);
@@ -26,8 +28,6 @@ Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look,
 }  // namespace
 
 Ref<StageTalkView> LogicStageTalk::AddStageTalk(int stageId, int stageSort, Ending end) {
-  SoundMgr& sound = Service<SoundMgr>();
-  if (sound.CurrMusic()) sound.AddRecMusic(sound.CurrMusicName());
   return OpenTalk(stageId, stageSort, {}, std::move(end));
 }
 

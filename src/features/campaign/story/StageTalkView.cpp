@@ -26,6 +26,7 @@ void StageTalkView::ShowStageTalk(StageTalkInfos lines, Look look, std::function
   onEnd = std::move(end);
   noBG = look.noBG;
   maskBG->SetActive(look.isMask);
+  if (const auto music = Service<SoundMgr>().CurrMusic()) volumeBefore = music->Volume();
   UpdateNextStageTalk();
 }
 
@@ -88,10 +89,17 @@ void StageTalkView::ClickNext() {
   RecTalkNum < stageTalkInfo.size() ? UpdateNextStageTalk() : End();
 }
 
-void StageTalkView::End() {
+/// Music that no line has changed plays on.
+void StageTalkView::BringMusicBack() const {
+  constexpr double kFade = 2.5;
   SoundMgr& sound = Service<SoundMgr>();
-  if (sound.CurrMusic()) sound.StopSound(sound.CurrMusicName());
-  if (const auto& music = sound.GerRecMusic()) sound.PlayMusic(*music);
+  const auto music = sound.GerRecMusic();
+  if (!music) return sound.StopAllSound();
+  if (sound.CurrMusicName() != *music) sound.PlayMusic(*music, kFade, volumeBefore);
+}
+
+void StageTalkView::End() {
+  BringMusicBack();
   GetObject().Destroy();
   if (const auto end = std::exchange(onEnd, nullptr)) end();
 }

@@ -27,6 +27,7 @@ class StageTalkView final : public SpriteBase {
   void MarqueeEffect();
   void SetContent(std::string_view text);
   void ClickNext();
+  void BringMusicBack() const;
   void End();
 
   StageTalkInfos stageTalkInfo;
@@ -35,6 +36,7 @@ class StageTalkView final : public SpriteBase {
   size_t typed = 0;  // UTF-16 units of it
   Call marquee;
   bool isTyping = false, noBG = false;
+  float volumeBefore = 1;  // of the music
   std::function<void()> onEnd;
 
   Part<Object> mPanelMain{this, "panel_main"};
