@@ -35,6 +35,7 @@ class Visit {
   int id = 0;           // the request's number
   std::string session;  // the session id of the zone login
   int daysPassed = 0;   // while his day turns: how many have passed since his last
+  Notes lastDay;        // while his day turns: what `role.today` held on his last
 
   // --- The answer
 

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "app/text/TextParts.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Guild.pb.h"
@@ -67,10 +69,10 @@ TEST_F(PvpTest, EachNightIsPaidAlsoWithoutAFight) {
   SetClock(kNoon + 3 * kDay);
   CatchUp(visit);
   const std::vector<Mail> mails = MailsOf(visit);
-  const auto missed = std::ranges::find(mails, "竞技场奖励", &Mail::subject);
+  const auto missed = std::ranges::find(mails, "未领取的奖励", &Mail::subject);
   ASSERT_NE(missed, mails.end());
-  EXPECT_EQ(PackedAttachments(*missed).substr(0, 8), "2:0:140|");  // of two nights
-  EXPECT_EQ(std::ranges::count(mails, "王者之路奖励", &Mail::subject), 1);
+  EXPECT_THAT(missed->text, testing::HasSubstr("<br>竞技场：元宝×140、"));  // of two nights
+  EXPECT_THAT(missed->text, testing::HasSubstr("<br>王者之路："));
   EXPECT_EQ(Ask(Msg::Reqsportsinfo_Pb).have_reward(), 1);
   EXPECT_EQ(Ask(Msg::Reqgetmultsports).have_reward(), 1);
 }

@@ -114,27 +114,43 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
     day.set_receive_num(claimed);
     ASSERT_TRUE(Grants(Msg::Reqdogetloginreward_Pb, visit, &day));
   }
-  const auto mailed = [&](int hours, const char* subject) {
+  // What the mails say of a source, once so many hours have passed.
+  const auto mailed = [&](int hours, const std::string& source) {
     SetClock(kNoon + hours * kHour);
     CatchUp(visit);
     Errand::TurnDay(visit);
-    Items items;
+    std::string lines;
     for (const Mail& mail : MailsOf(visit)) {
-      if (mail.subject == subject)
-        items.insert(items.end(), mail.attachments.begin(), mail.attachments.end());
+      const size_t at = mail.text.find("<br>" + source + "：");
+      if (at != mail.text.npos) lines += mail.text.substr(at, mail.text.find("<br>", at + 1) - at);
     }
-    return items;
+    return lines;
   };
-  EXPECT_EQ(mailed(16, "每日差事奖励"), Items());
-  const Items errands = mailed(17, "每日差事奖励");
-  const Items expected{{3, 0, 80}, {2, 0, 10}, {8, 301, 2}, {1, 0, 15000}, {8, 2301, 9}};
-  EXPECT_EQ(errands, expected) << "two errands, and the chest that they open";
-  EXPECT_EQ(mailed(59, "登录有礼奖励"), Items()) << "the round still runs";
-  const Items lastThreeDays{{8, 51001, 2}, {8, 3302, 5}, {27, 701, 5}, {8, 3301, 5}, {27, 2202, 1}};
-  EXPECT_EQ(mailed(61, "登录有礼奖励"), lastThreeDays);
-  EXPECT_EQ(mailed(84, "累计消费奖励").size(), 3u);
-  EXPECT_EQ(mailed(84 + 7 * 24, "累计消费奖励").size(), 3u);
-  EXPECT_EQ(mailed(84 + 7 * 24, "每日差事奖励"), errands);
+  EXPECT_EQ(mailed(16, "每日差事"), "");
+  const std::string errands = mailed(17, "每日差事");
+  EXPECT_EQ(errands, "<br>每日差事：经验×80、元宝×10、经验酒×2、铜钱×15000、精炼石×9")
+      << "two errands, and the chest that they open";
+  EXPECT_EQ(mailed(59, "登录有礼"), "") << "the round still runs";
+  EXPECT_EQ(mailed(61, "登录有礼"),
+            "<br>登录有礼：女神之泪×2、如意结×5、突破石×5、花灯×5、名将先手石×1")
+      << "three days";
+  const std::string spent = "<br>累计消费：铜钱×20000、扫荡令×5、如意结×3";
+  EXPECT_EQ(mailed(84, "累计消费"), spent);
+  EXPECT_EQ(mailed(84, "回归登录") + mailed(84, "回归充值"), "") << "he is still welcomed";
+  EXPECT_EQ(mailed(6 * 24, "回归登录"),
+            "<br>"
+            "回归登录：突破石×30、武将心得×15、元宝×300、扫荡令×10、铜钱×100000、军粮×2、自选礼盒×1"
+            "、求贤令×2、练兵木人×2");
+  EXPECT_EQ(mailed(6 * 24, "回归充值"), "<br>回归充值：元宝×60、突破石×10、求贤令×1、铜钱×100000");
+  const auto count = [&] {
+    return std::ranges::count_if(MailsOf(visit), [](const Mail& mail) {
+      return mail.text.starts_with("主公有奖励尚未领取");
+    });
+  };
+  const auto before = count();
+  EXPECT_EQ(mailed(84 + 7 * 24, "累计消费"), spent);
+  EXPECT_EQ(mailed(84 + 7 * 24, "每日差事"), errands);
+  EXPECT_EQ(count(), before + 1) << "all of a day in one";
 }
 
 TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {

@@ -1,4 +1,5 @@
 #include "app/text/PackedItems.h"
+#include "app/text/Summed.h"
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Draw.pb.h"
@@ -273,6 +274,19 @@ void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Refuse(NotEarnedYet);
 }
 
+void CloseLimitedDraw(Visit& visit) {
+  const auto event = RunningActivity(visit, kLimitedEvent);
+  const auto round = RoundJustEnded(visit);
+  if (!event || !round) return;
+  Items missed;
+  for (const TextParts& chest : LimitedDraw(*event).chests) {
+    if (visit.role.notes.Number(PointsNote(*round)) >= chest.Int(0) &&
+        ListOnce(round->Note("draws/chests"), chest.Text(0), visit))
+      missed = Summed(missed, ParseLetteredItems(chest.Text(1)));
+  }
+  MailMissed("限时神将积分", missed, visit);
+}
+
 /// Pays what his rank has earned in the last round in which he played, once that has ended.
 void PayLimitedRank(Visit& visit) {
   const int now = RoundOf(visit).number;
@@ -303,6 +317,7 @@ void AddDraws(Handlers& handlers) {
   handlers.On(Msg::Reqgetdraw_Pb, TellLimitedStatus);
   handlers.On(Msg::Reqdodraw_Pb, DrawLimited);
   handlers.On(Msg::Reqdodrawtargetreward_Pb, OpenPointsChest);
+  handlers.OnNewDay(CloseLimitedDraw);
   handlers.OnNewDay(PayLimitedRank);
 }
 

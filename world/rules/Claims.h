@@ -17,6 +17,14 @@ inline void Append(std::string& list, const std::string& entry) {
   list += (list.empty() ? "" : "|") + entry;
 }
 
+/// Lists a key in the note of that name. Returns false if it was there already.
+inline bool ListOnce(const std::string& note, const std::string& key, Visit& visit) {
+  std::string& list = visit.role.notes.Text(note);
+  if (std::ranges::count(SplitText(list), key) > 0) return false;
+  Append(list, key);
+  return true;
+}
+
 /// Gives a reward once and lists its key in the note of that name, which replies can carry as it
 /// is. Refuses, and returns false, if it is not earned or has been had.
 inline bool ClaimOnce(const std::string& note, const std::string& key, bool isEarned,

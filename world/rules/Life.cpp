@@ -68,10 +68,11 @@ void TurnDay(Visit& visit) {
   int& last = visit.role.notes.Number(kLastDay);
   if (day <= last) return;
   visit.daysPassed = day - std::exchange(last, day);
-  visit.role.today = {};
+  visit.lastDay = std::exchange(visit.role.today, {});
   visit.ChangeMain().set_login_day(visit.Main().login_day() + 1);
   for (const auto& step : visit.realm.hooks.days) step(visit);
   visit.daysPassed = 0;
+  visit.lastDay = {};
 }
 
 /// What grows up to a limit at each full interval of the clock. Returns how much has grown since

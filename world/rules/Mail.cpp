@@ -1,13 +1,18 @@
 #include "world/rules/Mail.h"
 
+#include "app/text/Summed.h"
 #include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "net/messages/Player.pb.h"
+#include "world/rules/Calendar.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {
 
 constexpr const char* kMailIds = "mail/ids";  // the newest first
+constexpr const char *kLastMail = "mail/last", *kMailOfMissed = "mail/missed";
+constexpr const char* kNewLine = "<br>";
 
 std::string MailNote(int id, const char* field) {
   return engine::Format("mail/{0}/{1}", id, field);
@@ -18,10 +23,40 @@ void CountUnreadMails(Visit& visit) {
   visit.ChangeMain().set_new_mail(int(unread));
 }
 
+std::string NameOf(const ItemData& item, Rows& rows) {
+  const auto nameIn = [&](const char* table, int id) {
+    const auto row = rows.Find(table, id);
+    return row ? row->Text("name") : "";
+  };
+  switch (item.type) {
+    case ItemType::Prop:
+    case ItemType::StrengthenCard:
+    case ItemType::Chest:
+    case ItemType::CardLevelUpStone:
+      return nameIn("DB/prop_list", item.id);
+    case ItemType::Card:
+      return nameIn("DB/general_list", GeneralOf(item.id));
+    case ItemType::Stone:
+      return nameIn("DB/general_stone", item.id);
+    case ItemType::CardNewEquip:
+      return nameIn("DB/new_equip_list_1", item.id);
+    default:
+      return nameIn("DB/item_type", int(item.type));
+  }
+}
+
+/// "竞技场：铜钱×5000、功勋×140"
+std::string Listed(const std::string& source, const Items& items, Rows& rows) {
+  std::string names;
+  for (const ItemData& item : items)
+    names += engine::Format("{0}{1}×{2}", names.empty() ? "" : "、", NameOf(item, rows), item.num);
+  return source + "：" + names;
+}
+
 }  // namespace
 
 void SendMail(Visit& visit, std::string subject, std::string text, Items attachments) {
-  const int id = ++visit.role.notes.Number("mail/last");
+  const int id = ++visit.role.notes.Number(kLastMail);
   std::string& ids = visit.role.notes.Text(kMailIds);
   ids = std::to_string(id) + (ids.empty() ? "" : "|") + ids;
   KeepMail(visit, {id, std::move(subject), std::move(text), std::move(attachments), visit.Now()});
@@ -29,8 +64,18 @@ void SendMail(Visit& visit, std::string subject, std::string text, Items attachm
 
 void MailMissed(const std::string& source, Items missed, Visit& visit) {
   if (missed.empty()) return;
-  SendMail(visit, source + "奖励", engine::Format("主公的{0}奖励尚未领取，今随信奉上。", source),
-           std::move(missed));
+  int& id = visit.role.notes.Number(kMailOfMissed);
+  const std::string line = kNewLine + Listed(source, missed, visit.realm.rows);
+  auto mail = FindMail(visit, id);
+  if (!mail || mail->isRead || DayOf(mail->time) != DayOf(visit.Now())) {
+    SendMail(visit, source + "奖励", "主公有奖励尚未领取，今随信奉上。" + line, std::move(missed));
+    id = visit.role.notes.Number(kLastMail);
+    return;
+  }
+  mail->text += line;
+  mail->subject = "未领取的奖励";
+  mail->attachments = Summed(mail->attachments, missed);
+  KeepMail(visit, *mail);
 }
 
 std::vector<Mail> MailsOf(const Visit& visit) {

@@ -15,8 +15,9 @@ struct Mail {
 /// Puts a mail into his box.
 void SendMail(Visit& visit, std::string subject, std::string text, Items attachments = {});
 
-/// What he has earned and not collected comes by mail when its time ends. `source` names it, as in
-/// "竞技场". Nothing is sent if he has collected it all.
+/// What he has earned and not collected comes by mail when its time ends: all of a day in one mail,
+/// until he reads that. `source` names it there, as in "竞技场". Nothing is sent if he has
+/// collected it all.
 void MailMissed(const std::string& source, Items missed, Visit& visit);
 
 /// Returns all his mails, the newest first.

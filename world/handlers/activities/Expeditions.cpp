@@ -1,3 +1,4 @@
+#include "app/text/Summed.h"
 #include "engine/text/Format.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Player.pb.h"
@@ -57,8 +58,8 @@ int& Points(int chapter, const Round& round, Visit& visit) {
   return visit.role.notes.Number(round.Note(Format("expedition/points/{0}", chapter)));
 }
 
-int& PointsClaimed(int chapter, Visit& visit) {
-  return visit.role.notes.Number(RoundOf(visit).Note(Format("expedition/claimed/{0}", chapter)));
+int& PointsClaimed(int chapter, const Round& round, Visit& visit) {
+  return visit.role.notes.Number(round.Note(Format("expedition/claimed/{0}", chapter)));
 }
 
 bool IsEventRunning(int chapter, const Visit& visit) {
@@ -86,7 +87,7 @@ int OwnRankIn(const std::vector<Ranked>& ranking) {
 void TellPoints(const Reqgetscore_Pb& asked, Visit& visit) {
   Resgetscore_Pb answer;
   answer.set_num(Points(asked.id(), RoundOf(visit), visit));
-  answer.set_use_num(PointsClaimed(asked.id(), visit));
+  answer.set_use_num(PointsClaimed(asked.id(), RoundOf(visit), visit));
   answer.set_rank(OwnRankIn(RankingOf(asked.id(), RoundOf(visit), visit)));
   visit.Answer(Msg::Resgetscore_Pb, answer);
 }
@@ -109,18 +110,38 @@ void TellRanking(const Reqgetscorerank_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resgetscorerank_Pb, answer);
 }
 
-void ClaimForPoints(const Reqgetscore_Pb& asked, Visit& visit) {
-  const int claimed = PointsClaimed(asked.id(), visit);
+/// Returns the reward of the next step that his points have reached, and marks it as claimed;
+/// nothing if there is none.
+Items TakeNextStep(int chapter, const Round& round, Visit& visit) {
+  int& claimed = PointsClaimed(chapter, round, visit);
   for (const Row& step : visit.realm.rows.All("DB/score_reward")) {
-    if (step.Int("id") != asked.id() || step.Int("num") <= claimed) continue;
-    if (step.Int("num") > Points(asked.id(), RoundOf(visit), visit)) break;
-    PointsClaimed(asked.id(), visit) = step.Int("num");
-    Resusescore_Pb answer;
-    WriteItems(step.ItemsIn("reward"), *answer.mutable_usitem());
-    visit.Answer(Msg::Resuserscore_Pb, answer);
-    return visit.Give(step.ItemsIn("reward"));
+    if (step.Int("id") != chapter || step.Int("num") <= claimed) continue;
+    if (step.Int("num") > Points(chapter, round, visit)) break;
+    claimed = step.Int("num");
+    return step.ItemsIn("reward");
   }
-  visit.Refuse(NotEarnedYet);
+  return {};
+}
+
+void ClaimForPoints(const Reqgetscore_Pb& asked, Visit& visit) {
+  const Items reward = TakeNextStep(asked.id(), RoundOf(visit), visit);
+  if (reward.empty()) return visit.Refuse(NotEarnedYet);
+  Resusescore_Pb answer;
+  WriteItems(reward, *answer.mutable_usitem());
+  visit.Answer(Msg::Resuserscore_Pb, answer);
+  visit.Give(reward);
+}
+
+void CloseTrials(Visit& visit) {
+  const auto round = RoundJustEnded(visit);
+  if (!round) return;
+  for (const Row& chapter : visit.realm.rows.All("DB/chapter")) {
+    if (chapter.Int("type") != kEventChapter) continue;
+    Items missed;
+    const auto next = [&] { return TakeNextStep(chapter.Int("id"), *round, visit); };
+    for (Items reward = next(); !reward.empty(); reward = next()) missed = Summed(missed, reward);
+    MailMissed(chapter.Text("name") + "积分", missed, visit);
+  }
 }
 
 void PayLastRanks(Visit& visit) {
@@ -173,6 +194,7 @@ void AddExpeditions(Handlers& handlers) {
   handlers.On(Msg::Reqgetscore_Pb, TellPoints);
   handlers.On(Msg::Reqgetscorerank_Pb, TellRanking);
   handlers.On(Msg::Requserscore_Pb, ClaimForPoints);
+  handlers.OnNewDay(CloseTrials);
   handlers.OnNewDay(PayLastRanks);
   handlers.After(Msg::Reqseniorwar_Pb,
                  [](const Reqseniorwar_Pb& asked, Visit& visit) { Admit(asked.id(), 1, visit); });

@@ -1,10 +1,12 @@
 #include "app/text/PackedItems.h"
+#include "app/text/Summed.h"
 #include "engine/text/Dates.h"
 #include "engine/text/Format.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Payments.h"
 
 // The events that reward buying gold: the gold sale, the carnival, the VIP inheritance.
@@ -12,16 +14,6 @@ namespace game::world {
 namespace {
 
 constexpr int kGoldSaleEvent = 29, kInheritEvent = 31, kCarnivalEvent = 32;
-
-/// The gold bought on each day of this round.
-std::vector<int> PaidInRound(Visit& visit) {
-  std::vector<int> days;
-  for (int day = DayOf(RoundOf(visit).start); day <= DayOf(visit.Now()); ++day)
-    days.push_back(PaidOn(day, visit));
-  return days;
-}
-
-int SumPaidInRound(const Visit& visit) { return PaidIn(RoundOf(visit), visit); }
 
 // --- The gold sale
 
@@ -31,17 +23,19 @@ struct SaleTier {
   Items reward;
 };
 
-std::vector<SaleTier> SaleTiers(Visit& visit, Resgetdaypay_Pb* state = nullptr) {
+std::vector<SaleTier> SaleTiers(const Round& round, Visit& visit,
+                                Resgetdaypay_Pb* state = nullptr) {
   const auto event = RunningActivity(visit, kGoldSaleEvent);
   const TextParts value(event ? event->Text("value") : "", '|');
   std::vector<SaleTier> tiers;
   for (const TextParts& tier : TextParts::Entries(value.Text(1), 'c')) {
     tiers.push_back(
-        {tier.Text(0), SumPaidInRound(visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
+        {tier.Text(0), PaidIn(round, visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
   }
   for (const TextParts& tier : TextParts::Entries(value.Text(2), 'c')) {
     const auto days =
-        std::ranges::count_if(PaidInRound(visit), [&](int gold) { return gold >= tier.Int(0); });
+        std::ranges::count_if(std::views::iota(DayOf(round.start), DayOf(round.end)),
+                              [&](int day) { return PaidOn(day, visit) >= tier.Int(0); });
     tiers.push_back(
         {tier.Text(0) + ":" + tier.Text(1), days >= tier.Int(1), ParseLetteredItems(tier.Text(2))});
     if (state)
@@ -51,13 +45,14 @@ std::vector<SaleTier> SaleTiers(Visit& visit, Resgetdaypay_Pb* state = nullptr) 
 }
 
 void TellGoldSale(Visit& visit) {
+  const Round round = RoundOf(visit);
   Resgetdaypay_Pb state;
-  state.set_num(SumPaidInRound(visit));
+  state.set_num(PaidIn(round, visit));
   state.set_pay_count("");
   state.set_can_get_num("");
   state.set_can_get_pay_count("");
-  const auto claimed = SplitText(visit.role.notes.Text(RoundOf(visit).Note("sale/claimed")));
-  for (const SaleTier& tier : SaleTiers(visit, &state)) {
+  const auto claimed = SplitText(visit.role.notes.Text(round.Note("sale/claimed")));
+  for (const SaleTier& tier : SaleTiers(round, visit, &state)) {
     if (!tier.isEarned || std::ranges::count(claimed, tier.key)) continue;
     const bool isByDays = tier.key.find(':') != tier.key.npos;
     Append(isByDays ? *state.mutable_can_get_pay_count() : *state.mutable_can_get_num(), tier.key);
@@ -66,36 +61,45 @@ void TellGoldSale(Visit& visit) {
 }
 
 bool ClaimSaleTier(const std::string& key, Visit& visit) {
-  const std::vector<SaleTier> tiers = SaleTiers(visit);
+  const std::vector<SaleTier> tiers = SaleTiers(RoundOf(visit), visit);
   const auto tier = std::ranges::find(tiers, key, &SaleTier::key);
   const bool isEarned = tier != tiers.end() && tier->isEarned;
   return ClaimOnce(RoundOf(visit).Note("sale/claimed"), key, isEarned,
                    isEarned ? tier->reward : Items(), visit);
 }
 
+Items MissedSaleTiers(const Round& round, Visit& visit) {
+  Items missed;
+  for (const SaleTier& tier : SaleTiers(round, visit)) {
+    if (tier.isEarned && ListOnce(round.Note("sale/claimed"), tier.key, visit))
+      missed = Summed(missed, tier.reward);
+  }
+  return missed;
+}
+
 // --- The carnival. Each point of stamina that is spent is one of its experience.
 
 constexpr const char* kCarnivalLevels = "DB/activity_carnival_info";
 
-int& CarnivalExp(Visit& visit) {
-  return visit.role.notes.Number(RoundOf(visit).Note("carnival/exp"));
+int& CarnivalExp(const Round& round, Visit& visit) {
+  return visit.role.notes.Number(round.Note("carnival/exp"));
 }
 
 /// 0: nothing of the level is claimed, 1: its normal reward, 2: both.
-int& CarnivalClaims(const Row& level, Visit& visit) {
-  return visit.role.notes.Number(RoundOf(visit).Note("carnival/claimed/" + level.Text("lv")));
+int& CarnivalClaims(const Row& level, const Round& round, Visit& visit) {
+  return visit.role.notes.Number(round.Note("carnival/claimed/" + level.Text("lv")));
 }
 
-Resgetcarnival_Pb CarnivalState(Visit& visit) {
+Resgetcarnival_Pb CarnivalState(const Round& round, Visit& visit) {
   Resgetcarnival_Pb state;
   state.set_lv(0);
-  state.set_exp(CarnivalExp(visit));
-  state.set_gold(SumPaidInRound(visit));
+  state.set_exp(CarnivalExp(round, visit));
+  state.set_gold(PaidIn(round, visit));
   for (const Row& level : visit.realm.rows.All(kCarnivalLevels)) {
     if (state.exp() < level.Int("need_exp")) break;
     state.set_exp(state.exp() - level.Int("need_exp"));
     state.set_lv(level.Int("lv"));
-    const int claims = CarnivalClaims(level, visit);
+    const int claims = CarnivalClaims(level, round, visit);
     if (claims > 0)
       Append(*state.mutable_use_info(), engine::Format("{0}:1:{1}", state.lv(), claims - 1));
   }
@@ -103,25 +107,40 @@ Resgetcarnival_Pb CarnivalState(Visit& visit) {
   return state;
 }
 
-void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
+constexpr int kEveryLevel = 0;
+
+/// Marks what he has earned at a level as claimed, and returns what he had not claimed before.
+Items TakeFromCarnival(int asked, const Round& round, Visit& visit) {
   const auto event = RunningActivity(visit, kCarnivalEvent);
-  if (!event) return visit.Refuse();
-  const Resgetcarnival_Pb state = CarnivalState(visit);
+  if (!event) return {};
+  const Resgetcarnival_Pb state = CarnivalState(round, visit);
   const int earned = state.gold() >= TextParts(event->Text("value"), '|').Int(1) ? 2 : 1;
   Items rewards;
   for (const Row& level : visit.realm.rows.All(kCarnivalLevels)) {
-    if (level.Int("lv") > state.lv() || (asked.id() != 0 && asked.id() != level.Int("lv")))
+    if (level.Int("lv") > state.lv() || (asked != kEveryLevel && asked != level.Int("lv")))
       continue;
-    for (int& claims = CarnivalClaims(level, visit); claims < earned; ++claims) {
+    for (int& claims = CarnivalClaims(level, round, visit); claims < earned; ++claims) {
       std::ranges::copy(level.ItemsIn(claims == 0 ? "reward" : "advance_reward"),
                         std::back_inserter(rewards));
     }
   }
+  return rewards;
+}
+
+void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
+  const Items rewards = TakeFromCarnival(asked.id(), RoundOf(visit), visit);
   if (rewards.empty()) return visit.Refuse(NotEarnedYet);
   visit.Give(rewards);
   Resdodecompose_Pb answer;
   WriteItems(rewards, *answer.mutable_getitems_pb()->mutable_iteminfo());
   visit.Answer(Msg::Resdocarnival, answer);
+}
+
+void ClosePaidEvents(Visit& visit) {
+  const auto round = RoundJustEnded(visit);
+  if (!round) return;
+  MailMissed("元宝回馈", MissedSaleTiers(*round, visit), visit);
+  MailMissed("狂欢庆典", Summed(TakeFromCarnival(kEveryLevel, *round, visit)), visit);
 }
 
 // --- The VIP inheritance. Only the veteran has an older role; answers/958.txt tells of it.
@@ -148,15 +167,34 @@ void Inherit(Visit& visit) {
   visit.Answer(Msg::ResUsevipinherit, Granted());
 }
 
-void ClaimInheritedDay(Visit& visit) {
+/// Returns nothing if he has had all that his days with a payment have earned.
+Items TakeInheritedDay(Visit& visit) {
   auto& plan = visit.role.game.Change(Msg::ReqGetvipinherit);
-  if (plan.use_day() >= plan.pay_day() || DayOf(visit.Now()) > DayOf(plan.end_time()))
-    return visit.Refuse(NotEarnedYet);
+  if (plan.use_day() >= plan.pay_day()) return {};
   plan.set_use_day(plan.use_day() + 1);
   const int share = plan.vip_exp() / plan.max_day() +
                     (plan.use_day() == plan.max_day() ? plan.vip_exp() % plan.max_day() : 0);
-  visit.Give(Items{{ItemType::VipExp, 0, share}, {ItemType::Gold, 0, share}});
+  return {{ItemType::VipExp, 0, share}, {ItemType::Gold, 0, share}};
+}
+
+bool HasInheritanceEnded(const Visit& visit) {
+  const auto& plan = visit.role.game.Read(Msg::ReqGetvipinherit);
+  return plan.is_use() != 0 && DayOf(visit.Now()) > DayOf(plan.end_time());
+}
+
+void ClaimInheritedDay(Visit& visit) {
+  const Items share = HasInheritanceEnded(visit) ? Items() : TakeInheritedDay(visit);
+  if (share.empty()) return visit.Refuse(NotEarnedYet);
+  visit.Give(share);
   visit.Answer(Msg::ResGetvipinheritreward, Granted());
+}
+
+void CloseInheritance(Visit& visit) {
+  if (!HasInheritanceEnded(visit)) return;
+  Items missed;
+  for (Items share = TakeInheritedDay(visit); !share.empty(); share = TakeInheritedDay(visit))
+    missed = Summed(missed, share);
+  MailMissed("贵宾传承", missed, visit);
 }
 
 }  // namespace
@@ -166,11 +204,13 @@ void AddPaidEvents(Handlers& handlers) {
     PaidOn(DayOf(visit.Now()), visit) += gold;
     CountInheritedDay(visit);
   });
+  handlers.OnNewDay(ClosePaidEvents);
+  handlers.OnNewDay(CloseInheritance);
   handlers.OnStart([](Visit& visit) {
     if (!visit.role.IsVeteran()) return;
     PaidOn(DayOf(visit.Now()) - 1, visit) = 300;
     PaidOn(DayOf(visit.Now()), visit) = 60;
-    CarnivalExp(visit) = 250;
+    CarnivalExp(RoundOf(visit), visit) = 250;
   });
 
   handlers.On(Msg::reqgetdaypay, TellGoldSale);
@@ -182,14 +222,15 @@ void AddPaidEvents(Handlers& handlers) {
     if (ClaimSaleTier(asked.name(), visit)) visit.Answer(Msg::resdogetdaypaynumreward, Granted());
   });
 
-  handlers.On(Msg::Reqgetcarnival,
-              [](Visit& visit) { visit.Answer(Msg::Resgetcarnival, CarnivalState(visit)); });
+  handlers.On(Msg::Reqgetcarnival, [](Visit& visit) {
+    visit.Answer(Msg::Resgetcarnival, CarnivalState(RoundOf(visit), visit));
+  });
   handlers.On(Msg::Reqdocarnival, ClaimCarnival);
   handlers.OnGain([](const ItemData& gained, Visit& visit) {
     if (gained.type != ItemType::Action || gained.num >= 0 ||
         !RunningActivity(visit, kCarnivalEvent))
       return;
-    CarnivalExp(visit) -= gained.num;
+    CarnivalExp(RoundOf(visit), visit) -= gained.num;
   });
 
   handlers.On(Msg::ReqUsevipinherit, Inherit);

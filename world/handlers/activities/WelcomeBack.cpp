@@ -1,7 +1,9 @@
+#include "app/text/Summed.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Mail.h"
 
 // Who has stayed away for a week is welcomed back for a week. The veteran has just returned.
 namespace game::world {
@@ -20,12 +22,38 @@ std::string BackNote(const std::string& name, const Visit& visit) {
          std::to_string(std::as_const(visit.role.notes).Number("back/since"));
 }
 
+/// Rewards for what he does while he is welcomed, in a table with a column "reward".
+struct BackTiers {
+  const char *table, *key;
+  const char *count, *claimed;  // notes: what he has reached, and the tiers that he has had
+};
+constexpr BackTiers kBackLogins{"DB/back_login", "id", "days", "logins"};
+constexpr BackTiers kBackPayments{"DB/back_pay", "num", "paid", "payments"};
+
 void Welcome(int loginDays, Visit& visit) {
   visit.role.notes.Number("back/since") = visit.Now() - (loginDays - 1) * kDay;
   visit.role.notes.Number(BackNote("days", visit)) = loginDays;
 }
 
+Items MissedTiers(const BackTiers& tiers, Visit& visit) {
+  Items missed;
+  for (const Row& tier : visit.realm.rows.All(tiers.table)) {
+    const bool isEarned =
+        visit.role.notes.Number(BackNote(tiers.count, visit)) >= tier.Int(tiers.key);
+    if (isEarned && ListOnce(BackNote(tiers.claimed, visit), tier.Text(tiers.key), visit))
+      missed = Summed(missed, tier.ItemsIn("reward"));
+  }
+  return missed;
+}
+
+void CloseWelcome(Visit& visit) {
+  if (visit.role.notes.Number("back/since") == 0 || IsBack(visit)) return;
+  MailMissed("回归登录", MissedTiers(kBackLogins, visit), visit);
+  MailMissed("回归充值", MissedTiers(kBackPayments, visit), visit);
+}
+
 void CountDayBack(Visit& visit) {
+  CloseWelcome(visit);
   const int lastDay = std::exchange(visit.role.notes.Number("back/lastDay"), DayOf(visit.Now()));
   if (lastDay != 0 && DayOf(visit.Now()) - lastDay > kDaysAway) return Welcome(1, visit);
   if (IsBack(visit)) ++visit.role.notes.Number(BackNote("days", visit));
@@ -52,12 +80,11 @@ void TellReturn(Visit& visit) {
   visit.Answer(Msg::Resgetuserback_Pb, state);
 }
 
-/// Grants a tier whose key the note `count` has reached.
-bool ClaimBackTier(const std::optional<Row>& tier, int key, const char* count, const char* list,
-                   Visit& visit) {
+bool ClaimBackTier(const BackTiers& tiers, int key, Visit& visit) {
+  const auto tier = visit.realm.rows.Find(tiers.table, key, tiers.key);
   const bool isEarned =
-      tier && IsBack(visit) && visit.role.notes.Number(BackNote(count, visit)) >= key;
-  return ClaimOnce(BackNote(list, visit), std::to_string(key), isEarned,
+      tier && IsBack(visit) && visit.role.notes.Number(BackNote(tiers.count, visit)) >= key;
+  return ClaimOnce(BackNote(tiers.claimed, visit), std::to_string(key), isEarned,
                    tier ? tier->ItemsIn("reward") : Items(), visit);
 }
 
@@ -83,16 +110,12 @@ void AddWelcomeBack(Handlers& handlers) {
   handlers.On(Msg::Reqgetuserback_Pb, TellReturn);
   handlers.On(Msg::Reqbuybackprop_Pb, BuyAtWelcome);
   handlers.On(Msg::Reqgetbackloginreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_login", asked.id()), asked.id(), "days",
-                       "logins", visit))
-      return;
-    visit.Answer(Msg::Resgetbackloginreward_Pb, Granted());
+    if (ClaimBackTier(kBackLogins, asked.id(), visit))
+      visit.Answer(Msg::Resgetbackloginreward_Pb, Granted());
   });
   handlers.On(Msg::Reqgetbackpayreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (!ClaimBackTier(visit.realm.rows.Find("DB/back_pay", asked.id(), "num"), asked.id(), "paid",
-                       "payments", visit))
-      return;
-    visit.Answer(Msg::Resgetbackpayreward_Pb, Granted());
+    if (ClaimBackTier(kBackPayments, asked.id(), visit))
+      visit.Answer(Msg::Resgetbackpayreward_Pb, Granted());
   });
   handlers.OnNewDay(CountDayBack);
   handlers.OnPay([](int gold, Visit& visit) {

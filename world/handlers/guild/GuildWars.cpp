@@ -1,6 +1,7 @@
 // The guild war. Signing up begins a season of one day. It ends with the player's last attack, or
 // at 22:00 with those that he has made. Left alone, his guild narrowly loses; one to three won
 // attacks turn the day.
+#include "app/text/Summed.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/guild/GuildHandlers.h"
@@ -83,6 +84,22 @@ bool HasChestToOpen(const Visit& visit) {
   return false;
 }
 
+Items ChestContents(int id, const Visit& visit) {
+  const Items all =
+      ParseItems(visit.realm.rows.SettingText(Format("union_war_chest_{0}", id / kChestsOfLevel)));
+  return {all.at(size_t(id + SeasonsFought(visit)) % all.size())};
+}
+
+/// Of each level at which he has opened none, the first chest. No other member opens that.
+Items UnopenedChests(const Visit& visit) {
+  Items contents;
+  for (int level = kFirstChestLevel; level <= ChestLevel(visit); ++level) {
+    if (std::as_const(visit.role.notes).Number(OpenedChestNote(level)) == 0)
+      contents = Summed(contents, ChestContents(level * kChestsOfLevel, visit));
+  }
+  return contents;
+}
+
 // --- Standings
 
 /// Returns the guilds by their place in the division, as they stood when the last war was settled.
@@ -148,6 +165,7 @@ void SettleWar(const War& war, Visit& visit) {
   const bool rises =
       IsInBand(division, "up_rank", rank) && visit.realm.rows.Find("ClientDB/uw_lv", level + 1);
   notes.Number("guild/promotions") += int(rises) - int(IsInBand(division, "down_rank", rank));
+  MailMissed("军团战宝箱", UnopenedChests(visit), visit);
   std::erase_if(notes.numbers,
                 [](const auto& note) { return note.first.starts_with("guild/chest/"); });
   notes.Number("guild/chestLevel") = std::max(Division(visit), kFirstChestLevel);
@@ -346,12 +364,6 @@ void ReportWarAttack(const Reqendsports_Pb& asked, Visit& visit) {
 }
 
 // --- Chests: one for each place in the guild, at each level up to its division
-
-Items ChestContents(int id, const Visit& visit) {
-  const Items all =
-      ParseItems(visit.realm.rows.SettingText(Format("union_war_chest_{0}", id / kChestsOfLevel)));
-  return {all.at(size_t(id + SeasonsFought(visit)) % all.size())};
-}
 
 /// Every second member has opened a chest.
 std::vector<Uwbox> WarChests(int level, const Visit& visit) {

@@ -1,7 +1,9 @@
 // The state war's camp: rankings, posts, errands, logs, and the rewards of the day and the week.
+#include "app/text/Summed.h"
 #include "net/messages/Battle.pb.h"
 #include "world/handlers/state_war/StateWarHandlers.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Rounds.h"
 
 namespace game::world {
@@ -95,41 +97,60 @@ void ClaimDayReward(Visit& visit) {
   visit.Answer(WarMsg::Resdogetdayreward, answer);
 }
 
-void ClaimRankRewards(Visit& visit) {
-  constexpr int kOverall = 1;
-  PBCountry::Resdogetmedalrankreward_Pb ranks;
-  ranks.set_day_medal_reward(std::exchange(visit.role.notes.Number(kDayRankDue), 0));
-  ranks.set_medal_reward(std::exchange(visit.role.notes.Number(kWeekRankDue), 0));
+/// Returns what a rank has earned, and marks it as claimed.
+Items TakeRankReward(const char* rankDue, Visit& visit) {
+  const int rank = std::exchange(visit.role.notes.Number(rankDue), 0);
+  const int type = rankDue == kWeekRankDue ? 1 : 2;
   for (const Row& band : visit.realm.rows.All("CountryDB/medal_reward")) {
-    const int rank = band.Int("type") == kOverall ? ranks.medal_reward() : ranks.day_medal_reward();
-    if (band.Int("high") <= rank && rank <= band.Int("low")) visit.Give(band.ItemsIn("info"));
+    if (band.Int("type") == type && band.Int("high") <= rank && rank <= band.Int("low"))
+      return band.ItemsIn("info");
   }
+  return {};
+}
+
+void ClaimRankRewards(Visit& visit) {
+  PBCountry::Resdogetmedalrankreward_Pb ranks;
+  ranks.set_day_medal_reward(visit.role.notes.Number(kDayRankDue));
+  ranks.set_medal_reward(visit.role.notes.Number(kWeekRankDue));
   visit.Answer(WarMsg::Resgetrankreward, ranks);
+  visit.Give(TakeRankReward(kWeekRankDue, visit));
+  visit.Give(TakeRankReward(kDayRankDue, visit));
 }
 
 // --- Errands
 
-PBCountry::Resgeterrandinfo_Pb WarErrandsOf(Visit& visit) {
-  Notes& today = visit.role.today;
+PBCountry::Resgeterrandinfo_Pb WarErrandsOf(const Notes& day, const Visit& visit) {
   PBCountry::Resgeterrandinfo_Pb progress;
-  progress.set_day_medal(visit.role.notes.Number(kDayMedals));
-  progress.set_over_errand_id(today.Text(kErrandsClaimed));
-  progress.set_kill_num(today.Number(kDefendersBeaten));
-  progress.set_use_action(today.Number(kActionUsed));
-  progress.set_atk_city_hp(today.Number(kWallsBroken));
-  progress.set_beat_office_num(today.Number(kOfficersBeaten));
+  progress.set_day_medal(std::as_const(visit.role.notes).Number(kDayMedals));
+  progress.set_over_errand_id(day.Text(kErrandsClaimed));
+  progress.set_kill_num(day.Number(kDefendersBeaten));
+  progress.set_use_action(day.Number(kActionUsed));
+  progress.set_atk_city_hp(day.Number(kWallsBroken));
+  progress.set_beat_office_num(day.Number(kOfficersBeaten));
   return progress;
+}
+
+bool IsDone(const Row& errand, const PBCountry::Resgeterrandinfo_Pb& progress) {
+  const auto* count = progress.GetDescriptor()->FindFieldByName(errand.Text("condition"));
+  return count &&
+         progress.GetReflection()->GetInt32(progress, count) >= errand.Int("condition_value");
+}
+
+Items MissedWarErrands(const PBCountry::Resgeterrandinfo_Pb& progress, Visit& visit) {
+  Items missed;
+  const std::vector<int> claimed = ParseInts(progress.over_errand_id());
+  for (const Row& errand : visit.realm.rows.All("CountryDB/errand_list")) {
+    if (IsDone(errand, progress) && std::ranges::count(claimed, errand.Int("id")) == 0)
+      missed = Summed(missed, errand.ItemsIn("reward"));
+  }
+  return missed;
 }
 
 void ClaimWarErrand(const PBCountry::Reqonlyidint_Pb& asked, Visit& visit) {
   const auto errand = visit.realm.rows.Find("CountryDB/errand_list", asked.id());
   if (!errand) return visit.Refuse();
-  const PBCountry::Resgeterrandinfo_Pb progress = WarErrandsOf(visit);
-  const auto* count = progress.GetDescriptor()->FindFieldByName(errand->Text("condition"));
-  if (!count ||
-      progress.GetReflection()->GetInt32(progress, count) < errand->Int("condition_value")) {
-    return visit.Refuse(NotEarnedYet);
-  }
+  const PBCountry::Resgeterrandinfo_Pb progress = WarErrandsOf(visit.role.today, visit);
+  if (!IsDone(*errand, progress)) return visit.Refuse(NotEarnedYet);
   if (std::ranges::count(ParseInts(progress.over_errand_id()), asked.id()) > 0) {
     return visit.Refuse(HadAlready);
   }
@@ -154,10 +175,13 @@ void CloseWarDay(Visit& visit) {
     return OwnRankIn(
         visit.realm.cast.Ranking([=](const Lord& lord) { return MedalsADay(lord) * days; }, won));
   };
+  MailMissed("州战差事", MissedWarErrands(WarErrandsOf(visit.lastDay, visit), visit), visit);
+  MailMissed("州战每日排名", TakeRankReward(kDayRankDue, visit), visit);
   if (const int won = std::exchange(notes.Number(kDayMedals), 0); won > 0)
     notes.Number(kDayRankDue) = rank(won, 1);
   const int round = RoundOf(visit).number;
   if (std::exchange(notes.Number(kLastRound), round) == round) return;
+  MailMissed("州战总排名", TakeRankReward(kWeekRankDue, visit), visit);
   if (const int won = std::exchange(notes.Number(kMedals), 0); won > 0)
     notes.Number(kWeekRankDue) = rank(won, kDaysOfSeason);
   GiveCitiesBack(visit);
@@ -170,8 +194,9 @@ void AddWarCamp(Handlers& handlers) {
               [](Visit& visit) { visit.Answer(WarMsg::Resgetcountryinfo, CampOf(visit)); });
   handlers.On(WarMsg::Reqdogetdayreward, ClaimDayReward);
   handlers.On(WarMsg::Reqgetrankreward, ClaimRankRewards);
-  handlers.On(WarMsg::Reqgeterrandinfo,
-              [](Visit& visit) { visit.Answer(WarMsg::Resgeterrandinfo, WarErrandsOf(visit)); });
+  handlers.On(WarMsg::Reqgeterrandinfo, [](Visit& visit) {
+    visit.Answer(WarMsg::Resgeterrandinfo, WarErrandsOf(visit.role.today, visit));
+  });
   handlers.On(WarMsg::Reqgeterrandreward, ClaimWarErrand);
   handlers.On(WarMsg::ReqgetCountryLog,
               [](Visit& visit) { visit.Answer(WarMsg::ResgetCountryLog, LogIn(kWarLog, visit)); });

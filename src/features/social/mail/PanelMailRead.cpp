@@ -47,6 +47,7 @@ void PanelMailRead::ReadMail(bool keepsButton) {
       GetLogic<LogicMail>().SendReqGetAttack(id, pos);
     });
   });
+  attachView->ResetPosition();
   button->SetActive(keepsButton || !attachments.empty());
   SetLook(button, attachments.empty() ? "btn_5" : "btn_1");
   buttonLabel->SetText(ButtonWord(!attachments.empty()));

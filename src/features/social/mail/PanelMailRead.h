@@ -27,7 +27,7 @@ class PanelMailRead final : public PanelBase {
   Part<Label> title{this, "PanelBack/GroupLabel/title"};
   Part<Label> time{this, "PanelBack/GroupLabel/time"};
   Part<Label> content{this, "PanelContent/content"};
-  Part<ScrollView> contentView{this, "PanelContent"};
+  Part<ScrollView> contentView{this, "PanelContent"}, attachView{this, "PanelGrid"};
   Part<Object> button{this, "PanelBack/Btn_Get"};
   Part<Label> buttonLabel{this, "PanelBack/Btn_Get/Label"};
   Copies<ItemReward> attachList{this, "PanelGrid/grid"};
