@@ -5,6 +5,7 @@
 #include "app/text/PlaceTexts.h"
 #include "app/text/UnitTexts.h"
 #include "features/activities/model/Expeditions.h"
+#include "features/shared/events/HubPlaces.h"
 #include "features/star_mansion/LogicPlayerLot.h"
 #include "features/state_war/LogicStateWars.h"
 #include "net/messages/Campaign.pb.h"
@@ -150,7 +151,10 @@ void SceneActivity::OnInitDone() {
   // `LogicActivity` has heard it before, and has put the chapters' states into the model.
   server.On(Msg::Rescycelchapter_Pb, [this](const Rescycelchapter_Pb&) {
     guideBtnActivityFirst.Bind(nullptr);
-    mItems.Show(Cells(), [this](ItemActivity& item, const HubCell& cell) { FillCell(item, cell); });
+    const float place =
+        std::exchange(isShown, true) ? mItems.Place() : GetModel<HubPlaces>().Of(type()).scrolled;
+    mItems.Show(
+        Cells(), [this](ItemActivity& item, const HubCell& cell) { FillCell(item, cell); }, place);
     server.Send(Msg::Reqgetresetnum_Pb);
   });
   server.On(Msg::Resgetresetnum_Pb, [this](const Resgetresetnum_Pb& reply) {
@@ -170,6 +174,10 @@ void SceneActivity::OnSetArgs(const Args&) {
   mActivityList = GetModel<ActivityModel>().activityList;
   server.Send(Msg::Reqgetwarhints_Pb);
   server.Send(Msg::Reqcycelchapter_Pb);
+}
+
+void SceneActivity::OnHideFront() {
+  if (isShown) GetModel<HubPlaces>().Of(type()).scrolled = mItems.Place();
 }
 
 std::vector<HubCell> SceneActivity::Cells() const {

@@ -47,10 +47,12 @@ class SceneActivity final : public SceneBase {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
+  void OnHideFront() override;
   std::vector<HubCell> Cells() const;
   void FillCell(ItemActivity& item, const HubCell& cell);
 
   std::vector<ActivityRecord> mActivityList;
+  bool isShown = false;  // the cells have come
   List<ItemActivity> mItems{
       this, "PanelMove/Items", {.perLine = 2, .disableDragIfFits = true, .wrapContent = false}};
   GuideButton guideBack{this, BtnId::SceneActivity_Back};

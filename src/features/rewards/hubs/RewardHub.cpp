@@ -4,6 +4,7 @@
 #include "app/tools/OrderBy.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/rewards/widgets/Sight.h"
+#include "features/shared/events/HubPlaces.h"
 #include "net/messages/Shops.pb.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/common/LogicController.h"
@@ -67,13 +68,22 @@ bool RewardHub::HasDot(const RewardInfo* row) const {
 }
 
 void RewardHub::CompleteCycle() {
-  sortItems = itemActivitys;
+  HubPlaces::Place& left = GetModel<HubPlaces>().Of(type());
+  const auto placeBefore = [&](const RewardInfo* row) {
+    return std::ranges::find(left.order, row->id) - left.order.begin();  // new ones come last
+  };
   const auto hasDot = [this](const RewardInfo* row) { return HasDot(row); };
-  std::ranges::stable_sort(sortItems, OrderBy(Desc(hasDot), Asc(&RewardInfo::sort)));
+  sortItems = itemActivitys;
+  std::ranges::stable_sort(sortItems,
+                           OrderBy(Asc(placeBefore), Desc(hasDot), Asc(&RewardInfo::sort)));
+  std::vector<int> order;
+  for (const RewardInfo* row : sortItems) order.push_back(row->id);
+  left.order = std::move(order);
   DrawEntries();
 
-  const auto chosen =
-      rewardId == 0 ? sortItems.begin() : std::ranges::find(sortItems, rewardId, &RewardInfo::id);
+  auto chosen =
+      std::ranges::find(sortItems, rewardId == 0 ? left.chosen : rewardId, &RewardInfo::id);
+  if (chosen == sortItems.end() && rewardId == 0) chosen = sortItems.begin();
   if (chosen == sortItems.end()) return;
   SpringIntoSight(*itemGroup, -kEntryHeight * (float(chosen - sortItems.begin()) + 0.6f));
   Select(**chosen);
@@ -98,7 +108,7 @@ void RewardHub::Select(const RewardInfo& row) {
   PanelMgr::GetInstance().ClosePanelImmediate(page);
   page = PageOf(row);
   RemoveNewMark(row.id);
-  selectedId = row.id;
+  selectedId = GetModel<HubPlaces>().Of(type()).chosen = row.id;
   DrawEntries();
 
   if (row.activityid >= 1 && !EventOfEntry(row)) return Warn(kEventIsGone);

@@ -2,11 +2,12 @@
 #include "features/rewards/model/RewardInfo.h"
 #include "features/rewards/widgets/Claiming.h"
 #include "features/shared/events/HubPage.h"
+#include "ui/ReturnsAsLeft.h"
 
 namespace game {
 
 /// A string of entries, each of which opens its page beside them. Argument 0: the entry to select.
-class RewardHub : public HubScene {
+class RewardHub : public HubScene, public ReturnsAsLeft {
  protected:
   /// An entry's red dot, and whether the server wants it lit.
   struct EntryDot {
@@ -23,7 +24,8 @@ class RewardHub : public HubScene {
   /// An entry stays once it has been added.
   void AddEntry(int id);
   void SetDots(std::vector<EntryDot> told, const std::vector<int>& newEntries);
-  /// Orders the entries, shows them and selects one.
+  /// Orders the entries, shows them and selects one. Those that the player has seen today keep
+  /// their order, and he finds the page that he left.
   void CompleteCycle();
   /// Returns null while the entry is not shown.
   Ref<Object> EntryObject(int id);
@@ -46,6 +48,7 @@ class RewardHub : public HubScene {
 
   void OnSetArgs(const Args& args) final { rewardId = args.Int(0); }
   PanelName OwnPage() const final { return page; }
+  Args ReturnArgs() const final { return Args(selectedId); }
   bool HasDot(const RewardInfo* row) const;
   void DrawEntries();
   void Select(const RewardInfo& row);
