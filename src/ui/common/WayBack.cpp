@@ -48,19 +48,6 @@ ptrdiff_t RankOf(const Object& object) {
   return found - std::begin(kBackButtons);
 }
 
-/// Returns whether a touch at its middle would reach it.
-bool IsInReach(const TapBox& box) {
-  if (!box.IsEnabled()) return false;
-  const Object& object = box.GetObject();
-  const Rect area = box.LocalRect();
-  const Vector3 middle = object.ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
-  return std::ranges::any_of(Service<Drawing>().Cameras(), [&](const Ref<Camera>& camera) {
-    if (!camera->Draws(object.RenderLayer())) return false;
-    const Vector2 spot(camera->ToScreen(middle));
-    return camera->IsInPart(spot) && Service<Input>().ObjectAt(spot) == &object;
-  });
-}
-
 bool IsBefore(const Candidate& a, const Candidate& b) {
   if (a.screen == b.screen) return a.rank < b.rank;
   const Ref<Widget> onA = a.button->FirstBelow<Widget>(), onB = b.button->FirstBelow<Widget>();
@@ -92,6 +79,18 @@ Ref<PanelBase> DialogClosedFromBeside() {
 }
 
 }  // namespace
+
+bool IsInReach(const TapBox& box) {
+  if (!box.IsEnabled()) return false;
+  const Object& object = box.GetObject();
+  const Rect area = box.LocalRect();
+  const Vector3 middle = object.ToWorld({area.x + area.width / 2, area.y + area.height / 2, 0});
+  return std::ranges::any_of(Service<Drawing>().Cameras(), [&](const Ref<Camera>& camera) {
+    if (!camera->Draws(object.RenderLayer())) return false;
+    const Vector2 spot(camera->ToScreen(middle));
+    return camera->IsInPart(spot) && Service<Input>().ObjectAt(spot) == &object;
+  });
+}
 
 bool TakeWayBack() {
   if (const Ref<Object> button = FrontButton()) {
