@@ -64,7 +64,7 @@ void KeepFreedMemory() {
 /// The desktop of a play, which clicks on everything: no browser opens and no reminder shows.
 class UndisturbedDesktop final : public DesktopHost {
   void CopyText(const std::string&) override {}
-  void Browse(const std::string&) override {}
+  bool Browse(const std::string&) override { return false; }
   void Notify(const std::string&, const std::string&) override {}
 };
 

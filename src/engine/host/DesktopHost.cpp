@@ -93,11 +93,11 @@ void DesktopHost::Pay(const PayTexts& texts) {
   Log::Warn("there is no payment service for the order " + texts[2]);
 }
 
-void DesktopHost::Browse(const std::string& address) {
+bool DesktopHost::Browse(const std::string& address) {
   // Starts the desktop's own opener directly, without a shell in between.
-  if (SDL_OpenURL(address.c_str()) != 0) {
-    Log::Warn(std::string("no browser can be opened: ") + SDL_GetError());
-  }
+  if (SDL_OpenURL(address.c_str()) == 0) return true;
+  Log::Warn(std::string("no browser can be opened: ") + SDL_GetError());
+  return false;
 }
 
 void DesktopHost::Notify(const std::string& title, const std::string& text) {

@@ -26,7 +26,7 @@ class DesktopHost : public Host {
   std::function<void(const PayTexts&)> cashier;
 
  protected:
-  void Browse(const std::string& address) override;
+  bool Browse(const std::string& address) override;
   virtual void Notify(const std::string& title, const std::string& text);
 
  private:

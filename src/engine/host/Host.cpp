@@ -22,8 +22,7 @@ bool Host::OpenAddress(const std::string& address) {
     Log::Warn("refused to open what is no web address");
     return false;
   }
-  Browse(Sendable(address));
-  return true;
+  return Browse(Sendable(address));
 }
 
 }  // namespace engine

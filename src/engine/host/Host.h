@@ -37,7 +37,7 @@ class Host : public Owner {
   // --- What it does for the player
 
   /// Shows a page in the player's browser. Only web addresses are taken, since they often come from
-  /// a server. Returns false for any other.
+  /// a server. Returns false for any other, and if there is no browser.
   bool OpenAddress(const std::string& address);
   virtual void CopyText(const std::string& text) = 0;  // to the clipboard
   virtual void KeepScreenAwake() = 0;
@@ -52,7 +52,7 @@ class Host : public Owner {
   virtual void Pay(const PayTexts& texts) = 0;
 
  protected:
-  virtual void Browse(const std::string& address) = 0;
+  virtual bool Browse(const std::string& address) = 0;
 };
 
 }  // namespace engine

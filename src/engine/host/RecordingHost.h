@@ -11,7 +11,7 @@ class RecordingHost : public Host {
   std::string packageId = "test.client", packageVersion = "1.0.0", productName = "Test";
   std::string deviceId = "test-device";
   std::vector<std::string> networkAddresses{"127.0.0.1", "192.168.1.5"};
-  bool onMobileNetwork = false;
+  bool onMobileNetwork = false, hasBrowser = true;
 
   std::vector<std::string> opened;
   std::string clipboard;
@@ -37,7 +37,10 @@ class RecordingHost : public Host {
   }
 
  protected:
-  void Browse(const std::string& address) override { opened.push_back(address); }
+  bool Browse(const std::string& address) override {
+    opened.push_back(address);
+    return hasBrowser;
+  }
 };
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 #include "player/callboard/SystemNoticePage.h"
 
 #include "app/Toolkit.h"
-#include "engine/host/Host.h"
+#include "ui/common/WebLinks.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ void SystemNoticePage::Choose(int index) {
   title->SetText(notice.title);
   content->SetText(notice.content);
   link->SetActive(!notice.url.empty());
-  PanelBase::SetTap(*linkText, [address = notice.url] { Host::Get().OpenAddress(address); });
+  PanelBase::SetTap(*linkText, [address = notice.url] { OpenWebPage(address); });
   linkText->SetText(Format("[url={0}][u]{0}[/u][/url]", notice.url));
 
   constexpr float kGap = 10;

@@ -2,8 +2,8 @@
 
 #include "app/text/PackedItems.h"
 #include "app/time/TimeMgr.h"
-#include "engine/host/Host.h"
 #include "features/rewards/model/RewardTimes.h"
+#include "ui/common/WebLinks.h"
 
 namespace game {
 
@@ -34,7 +34,7 @@ void PanelDayAction::Claim() {
 void PanelAppraise::OnInitDone() {
   OnButton("BtnAppraise", [this] {
     isAppraise = true;
-    Host::Get().OpenAddress(androidurl);
+    OpenWebPage(androidurl);
   });
   OnButton("BtnGet", [this] {
     server.Ask(Msg::Reqacclaimgetreward_Pb, [this](const Rescommon_Pb& reply) {
