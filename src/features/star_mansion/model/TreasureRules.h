@@ -14,6 +14,8 @@ void SortByWounds(CardRecords& cards, GROUP_TYPE grouping, int run);
 /// Takes the cards that are defeated, or no longer owned, out of the hunt's line-up.
 void DropDefeatedFromLineUp(int run);
 void ClearTreasureLineUp();
+/// A new run begins with those whom the last one began with, as far as they had to leave.
+void CallBackTreasureLineUp();
 
 // --- The map
 

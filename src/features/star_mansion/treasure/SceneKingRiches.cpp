@@ -120,6 +120,7 @@ void SceneKingRiches::Reset() {
     resetNum >= 1 ? --resetNum : ++buy_num;
     hunt.curStage = 1;
     hunt.curStatus = KingRichesModel::kOpen;
+    CallBackTreasureLineUp();
     AskForState();
   });
 }
