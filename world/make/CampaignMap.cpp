@@ -9,6 +9,7 @@ namespace {
 using engine::Format;
 
 constexpr int kCampaignMapBlock = 24;
+constexpr int kArmyDoctor = 85;  // comes where the helper is on the run already
 constexpr int kFinalPoint = 2, kBattlePoint = 4, kChestPoint = 6, kExitPoint = 9, kRandomPoint = 10;
 
 std::string CellOf(const engine::Xml& row, const char* column) { return row.Child(column)->Text(); }
@@ -38,6 +39,7 @@ void MakeWar(const ListLine& team, int difficulty, int level, MadeTables& tables
   war("id", id)("b_id", campaign)("lv", difficulty)("name", team.Word(1))("desc", team.Word(7));
   war("route", route)("reward_show", prize)("reward", prize);
   war("helper", foes.Numbered(kCampaignMapBlock, {team.Int(3), level}));
+  war("other_helper", foes.Numbered(kCampaignMapBlock, {kArmyDoctor, level}));
 
   for (const engine::Xml& step : tables.Written("DB/battle_route")) {
     if (NumberIn(step, "id") != route) continue;

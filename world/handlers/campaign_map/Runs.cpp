@@ -5,6 +5,7 @@
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
 #include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 
 namespace game::world {
 namespace {
@@ -81,6 +82,17 @@ void TakeNextStep(Visit& visit) {
   visit.Answer(Msg::Resupuserbattle_Pb, run.Told());
 }
 
+/// Nobody comes to help himself.
+int HelperFor(const Run& run, Visit& visit) {
+  const Row war = run.War().value();
+  const Row helper = visit.realm.rows.Npc(war.Int("helper")).value();
+  const bool isOnRun = std::ranges::any_of(run.members.battlemem(), [&](const Battlemem& member) {
+    const Gbagitem* card = visit.Card(member.card_id());
+    return card && GeneralOf(card->c_id()) == helper.Int("g_id");
+  });
+  return war.Int(isOnRun ? "other_helper" : "helper");
+}
+
 /// Makes the present point do what one of this kind does, and returns what it holds.
 Resentrypoint_Pb Happen(Run::Kind kind, Run& run, Visit& visit) {
   Resentrypoint_Pb point;
@@ -98,7 +110,7 @@ Resentrypoint_Pb Happen(Run::Kind kind, Run& run, Visit& visit) {
     if (const auto chest = visit.realm.rows.Find("DB/battle_reward_info", run.KeyOfPoint()))
       WriteItems(run.Pay(chest->ItemsIn("reward")), *point.mutable_box());
   } else if (kind == Run::Help) {
-    point.set_help(run.War()->Int("helper"));
+    point.set_help(HelperFor(run, visit));
     run.state.set_help(std::to_string(point.help()));
   } else if (kind == Run::Revive) {
     if (std::ranges::any_of(run.members.battlemem(), Run::IsWounded))
