@@ -1,8 +1,11 @@
 #pragma once
 #include "app/start/AppData.h"
 #include "app/tables/Tables.h"
+#include "app/text/TextId.h"
 
 namespace game {
+
+inline constexpr TextId<1> kPriceInMoney{2122};
 
 /// Something that is bought with real money. Only those of the own package are offered.
 struct PayInfo {

@@ -8,7 +8,6 @@ namespace {
 
 constexpr TextId kCardOwned{2128};
 constexpr TextId<1> kDaysLeft{2127};
-constexpr TextId<1> kPriceInMoney{2122};
 constexpr TextId<1> kFirstBonus{2124};
 constexpr TextId kFirstDouble{2123};
 constexpr TextId kGoodValue{2126};

@@ -92,8 +92,9 @@ void BuyGoods(const Reqshopbuy_Pb& asked, Visit& visit) {
   Shopitem& bought = BoughtOf(*goods, visit);
   bought.set_num(bought.num() + asked.num());
   bought.set_buy_time(visit.Now());
-  const Items items{{goods->Int("item_type"), goods->Int("item_id"), asked.num()}};
-  visit.Give(goods->Int("at_once") ? EffectsOf(items.front(), visit) : items);
+  Items items{{goods->Int("item_type"), goods->Int("item_id"), asked.num()}};
+  if (goods->Int("at_once")) items = EffectsOf(items.front(), visit);
+  visit.Give(items);
   Resshopbuy_Pb answer;
   answer.set_is_ok(1);
   answer.set_next_price(PriceOfGoods(*goods, 1, visit).num);

@@ -1,7 +1,7 @@
 #include "features/activities/shops/GoodsShopScene.h"
 
 #include "app/text/OutcomeTexts.h"
-#include "features/activities/model/BatchOffer.h"
+#include "features/activities/shops/PanelShopBatch.h"
 #include "net/messages/Shops.pb.h"
 #include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
@@ -97,7 +97,7 @@ void GoodsShopScene::TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_P
     const ItemType currency = CurrencyOfMoneyType(goods->money_type).type;
     if (currency == ItemType::Friendship) GetModel<UserModel>().friendly -= cost;
     if (currency == ItemType::CarnivalCoin) GetModel<UserModel>().carnivalCoin -= cost;
-    bought.emplace_back(goods->item_type, goods->item_id, asked.num());
+    bought = BroughtBy(reply, {goods->item_type, goods->item_id, asked.num()});
   }
   CreditPlayer(bought);
   PanelMgr::GetInstance().ClosePanelImmediate(PanelName::PanelShopBatch);

@@ -2,6 +2,7 @@
 
 #include "app/text/OutcomeTexts.h"
 #include "app/tools/PriceFormula.h"
+#include "net/ToItems.h"
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "player/model/UserModel.h"
@@ -72,6 +73,10 @@ void PanelShopBatch::Buy(int count) {
   Close();
 }
 
+Items BroughtBy(const Resshopbuy_Pb& reply, const ItemData& goods) {
+  return reply.shopuseitem().empty() ? Items{goods} : ToItems(reply.shopuseitem());
+}
+
 void PanelShortcutShop::OnInitDone() {
   server.OnAny(Msg::Resshoppropinfo, [this](const Resshoppropinfo_Pb* stock, const Answer& answer) {
     const auto& lacking = answer.Asked<Reqshoppropinfo_Pb>();
@@ -101,7 +106,7 @@ void PanelShortcutShop::TakeGoods(const Resshoppropinfo_Pb* stock) {
 
 void PanelShortcutShop::TakePurchase(const Resshopbuy_Pb& reply, const Reqshopbuy_Pb& asked) {
   if (reply.is_ok() == 0 || asked.id() != offer.goods_id) return;
-  ShowRewards({{offer.item.type, offer.item.id, asked.num()}});
+  ShowRewards(BroughtBy(reply, {offer.item.type, offer.item.id, asked.num()}));
   if (const auto shortcutShopDel = args().Value<std::function<void()>>(3)) shortcutShopDel();
   Close();
 }

@@ -49,6 +49,9 @@ class PanelShopBatch final : public BatchDialog {
   GuideButton guideBuy{this, BtnId::PanelShopBatch_OK, "Foot/BtnBuy"};
 };
 
+/// What a purchase has brought: of goods that are used at once, what using them gives.
+Items BroughtBy(const Resshopbuy_Pb& reply, const ItemData& goods);
+
 /// Buys what the player lacks on the spot. Arguments: the item's id and kind, the count to suggest,
 /// and optionally a `std::function<void()>` to call after the purchase.
 class PanelShortcutShop final : public BatchDialog {

@@ -6,6 +6,7 @@
 #include "net/Requests.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
+#include "player/model/UserModel.h"
 
 namespace game {
 namespace {
@@ -47,11 +48,18 @@ void EliteSelection::ShowTile(Tile& tile, const ElitePartInfo& part) {
     tile.level->SetText(conditions.empty() ? "" : conditions.front().Text(1));
     return tile.stars->SetText(record->second.num);
   }
+  const auto show = [](Label& label, const std::string& condition, bool isMet) {
+    label.SetText(condition);
+    label.SetColor(isMet ? Color{1, 1, 1} : Color{1, 0, 0});
+  };
   for (const TextParts& condition : conditions) {
-    if (condition.Int(0) == kLevelCondition) tile.needLevel->SetText(condition.Text(1));
+    if (condition.Int(0) == kLevelCondition)
+      show(*tile.needLevel, condition.Text(1), GetModel<UserModel>().lv >= condition.Int(1));
     if (condition.Int(0) != kPartCondition) continue;
     const auto before = game::Find<ElitePartInfo>(condition.Int(1));
-    tile.needPart->SetText(Text(kNeedsStarsInPart, before ? before->name : "", condition.Text(2)));
+    const auto open = openParts.find(condition.Int(1));
+    show(*tile.needPart, Text(kNeedsStarsInPart, before ? before->name : "", condition.Text(2)),
+         open != openParts.end() && open->second.num >= condition.Int(2));
   }
 }
 

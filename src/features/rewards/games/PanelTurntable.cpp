@@ -8,6 +8,7 @@ namespace {
 constexpr TextId<1> kSpinNeedsVip{2209};
 constexpr TextId kNoSpinsLeft{2210};
 constexpr TextId kAskPayToSpin{4171};
+constexpr TextId<1> kWheelWins{4471};
 constexpr TextId<4> kTurntableMoment{4205};
 
 std::string TurntableMoment(UnixSeconds moment) {
@@ -41,7 +42,9 @@ void PanelTurntable::OnShowDone() {
 
 void PanelTurntable::OnDestroyFront() {
   auto* user = Alive<UserModel>();
-  if (user && needAddGold > 0 && targetGold) user->gold = *targetGold;
+  if (!user || needAddGold <= 0 || Engine::IsQuitting()) return;
+  if (targetGold) user->gold = *targetGold;
+  Done(kWheelWins, needAddGold);
 }
 
 std::optional<ActivityLuckyInfo> PanelTurntable::NextSpin() const {

@@ -17,14 +17,19 @@ constexpr TextId kCardIsForGood{2184};
 constexpr int kLastingCard = 999;
 
 /// A card is sold by the first pay item that gives it.
-void BuyPrivilegeCard(int card) {
+std::optional<PayInfo> OfferOf(int card) {
   auto offers = PayInfoList::GetPayInfoList();
   std::ranges::sort(offers, {}, &PayInfo::id);
   const auto offer = std::ranges::find_if(offers, [card](const PayInfo& item) {
     const TextParts gives(item.get_item, ':');
     return ItemType(gives.Int(0)) == ItemType::VipTime && gives.Int(1) == card;
   });
-  if (offer == offers.end()) return Log::Error(Format("no pay item gives the card {0}", card));
+  return offer == offers.end() ? std::nullopt : std::optional(*offer);
+}
+
+void BuyPrivilegeCard(int card) {
+  const auto offer = OfferOf(card);
+  if (!offer) return Log::Error(Format("no pay item gives the card {0}", card));
   GetLogic<LogicPay>().ReqPay(offer->id);
 }
 
@@ -37,6 +42,7 @@ PanelWelfareCard::Card::Card(PartOwner* page, int id)
       take(page, Format("PanelContent/day{0}/take", id)),
       label(page, Format("PanelContent/day{0}/Btn{0}/Label", id)),
       timeLeft(page, Format("PanelContent/day{0}/Time", id)),
+      price(page, Format("PanelContent/day{0}/Price", id)),
       rewards(page, Format("PanelContent/day{0}/Rewards", id),
               {.scale = 0.8f, .perLine = 0, .pivot = Pivot::Center}) {}
 
@@ -53,6 +59,8 @@ void PanelWelfareCard::Card::Show(int expiry, int lastClaim) {
   rewards.Show(Reward());
   const std::string left = id == kLastingCard ? Text(kCardIsForGood) : Text(kSoManyDays, days);
   timeLeft->SetText(isRunning ? left : "");
+  const auto offer = isRunning ? std::nullopt : OfferOf(id);
+  price->SetText(offer ? Text(kPriceInMoney, NumberText(offer->price)) : "");
   label->SetText(Text(isRunning ? kClaim : kBuy));
   SetLook(button, isRunning ? "btn_1" : "btn_7");
   button->SetActive(!isRunning || isTake);

@@ -22,7 +22,7 @@ class PanelWelfareCard final : public RewardPage {
     bool isTake = false;  // today's reward waits
 
     Part<Object> area, button, take;
-    Part<Label> label, timeLeft;
+    Part<Label> label, timeLeft, price;
     ItemStrip rewards;
   };
 

@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 constexpr TextId<1> kQuickCollection{4440}, kQuickOnesLeft{4441}, kQuickPrice{4442},
-    kGoldOwned{4443}, kFreeQuickOnesLeft{4454};
+    kGoldOwned{4443}, kFreeQuickOnesLeft{4454}, kPerMinute{4472};
 
 /// Any answer to a new line-up or a help counts, but for an outright refusal.
 bool IsGrantedByStarBoss(const Rescommon_Pb& reply) { return reply.is_ok() != 0; }
@@ -204,8 +204,8 @@ void UILotStar::ShowBoss() {
 }
 
 void UILotStar::updateText() {
-  obtText->SetText(NumberText(tally->YieldRate()) + "/m");
-  hurtText->SetText(NumberText(tally->DamageRate()) + "/m");
+  obtText->SetText(Text(kPerMinute, NumberText(tally->YieldRate())));
+  hurtText->SetText(Text(kPerMinute, NumberText(tally->DamageRate())));
   powText->SetText(tally->nowPow);
   timeText->SetText(tally->TimeText());
   boosHpS->SetValue(tally->LifeLeft());
