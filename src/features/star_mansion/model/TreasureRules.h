@@ -14,7 +14,7 @@ void SortByWounds(CardRecords& cards, GROUP_TYPE grouping, int run);
 /// Takes the cards that are defeated, or no longer owned, out of the hunt's line-up.
 void DropDefeatedFromLineUp(int run);
 void ClearTreasureLineUp();
-/// A new run begins with those whom the last one began with, as far as they had to leave.
+/// Puts back the cards that have left the line-up since the run began, for the next one.
 void CallBackTreasureLineUp();
 
 // --- The map
