@@ -95,9 +95,9 @@ TEST_F(CampaignWidgetsTest, ATalkEndsOnceAndBringsTheMusicBack) {
   SoundMgr& sound = Service<SoundMgr>();
   sound.PlayMusic("scene_05combat1_muisc", -1, 0.4f);
   int ends = 0;
-  const Ref<StageTalkView> view = LogicStageTalk::AddStageTalk(10106, 2, [&] { ++ends; });
-  sound.PlayMusic("scene_battle");
-  for (int tap = 0; tap < 4; ++tap) {  // two lines, each completed first
+  const Ref<StageTalkView> view = LogicStageTalk::AddStageTalk(20206, 2, [&] { ++ends; });
+  EXPECT_EQ(sound.CurrMusicName(), "scene_story_music");
+  for (int tap = 0; tap < 6; ++tap) {  // three lines, each completed first
     EXPECT_EQ(ends, 0);
     hand.Click("panel_main");
     Pass(0.05);
@@ -106,6 +106,17 @@ TEST_F(CampaignWidgetsTest, ATalkEndsOnceAndBringsTheMusicBack) {
   EXPECT_FALSE(view);
   EXPECT_EQ(sound.CurrMusicName(), "scene_05combat1_muisc");
   EXPECT_FLOAT_EQ(sound.CurrMusic()->Volume(), 0.4f);
+
+  // A talk without music of its own leaves what plays; after silence comes silence.
+  const Ref<SoundVO> playing = sound.CurrMusic();
+  LogicStageTalk::AddStageTalkBattle(1000001, 1, true, {});
+  hand.Click("Btn_tap");
+  EXPECT_EQ(sound.CurrMusic(), playing);
+  sound.StopAllSound();
+  LogicStageTalk::AddStageTalkBattle(1000002, 1, true, {});
+  EXPECT_TRUE(sound.CurrMusic());
+  hand.Click("Btn_tap");
+  EXPECT_FALSE(sound.CurrMusic());
 }
 
 TEST_F(CampaignWidgetsTest, ATalkWithoutLinesEndsAtOnce) {
