@@ -24,6 +24,12 @@ void PropDetail_Deals::Created() {
   OnTap(btnCeiling, [this] { SetNum(std::max(prop->item_num.Get(), 1)); });
 }
 
+/// No more can be chosen than are left.
+void PropDetail_Deals::OnItemCountChange() {
+  PropDetail_Base::OnItemCountChange();
+  if (num > std::max(prop->item_num.Get(), 1)) SetNum(std::max(prop->item_num.Get(), 1));
+}
+
 void PropDetail_Deals::Offer(Deals deals) {
   offered = deals;
   const bool sells = deals.price > 0;

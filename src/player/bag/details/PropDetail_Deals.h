@@ -8,6 +8,9 @@ inline constexpr TextId kItIsPrecious{1306};
 
 /// A pane whose items can be used or sold, as many at a time as the player sets.
 class PropDetail_Deals : public PropDetail_Base {
+ public:
+  void OnItemCountChange() override;
+
  protected:
   struct Deals {
     bool use = false;
