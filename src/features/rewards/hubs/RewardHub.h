@@ -48,7 +48,8 @@ class RewardHub : public HubScene, public ReturnsAsLeft {
 
   void OnSetArgs(const Args& args) final { rewardId = args.Int(0); }
   PanelName OwnPage() const final { return page; }
-  Args ReturnArgs() const final { return Args(selectedId); }
+  /// The way back leads to the page that he left, whichever the hub was opened with.
+  Args ReturnArgs() const final { return {}; }
   bool HasDot(const RewardInfo* row) const;
   void DrawEntries();
   void Select(const RewardInfo& row);
