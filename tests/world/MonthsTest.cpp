@@ -38,7 +38,7 @@ class Months : public engine::EngineTest {
   }
 
   static void Print(const auto&... columns) {
-    ((std::cout << std::setw(8) << columns), ...) << std::endl;
+    ((std::cout << " " << std::setw(8) << columns), ...) << std::endl;
   }
 
   Realm realm{InSources("world"), data.Path() + "/world"};

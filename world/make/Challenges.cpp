@@ -73,15 +73,16 @@ void MakeEliteStages(MadeTables& tables, Foes& foes) {
 }
 
 void MakeTower(MadeTables& tables, Foes& foes) {
-  constexpr int kFirstLevel = 35, kLevelsAFloor = 4;
+  constexpr int kFirstLevel = 35, kLastLevel = kHighestPlayerLevel + 2;
   constexpr double kEnoughToWin = 1.15;  // times par, by the steering figures
   constexpr double kLife = 0.8, kFirstAttack = 0.85, kAttackAFloor = 0.015;  // times par
   constexpr std::string_view kLights[] = {"dusk", "morning", "moon", "snow",
                                           "fire"};  // of places 1 to 5
+  const std::vector<ListLine> lines = tables.List("tower");
   int floor = 0;
-  for (const ListLine& line : tables.List("tower")) {
+  for (const ListLine& line : lines) {
     const double attack = kFirstAttack + kAttackAFloor * floor;
-    const int level = kFirstLevel + kLevelsAFloor * floor++;
+    const int level = kFirstLevel + (kLastLevel - kFirstLevel) * floor++ / (int(lines.size()) - 1);
     std::vector<int> guards;
     for (const int general : ParseInts(line.Word(3))) {
       guards.push_back(foes.Numbered(kCampaignBlock, {general, level, kLife, attack}));

@@ -9,23 +9,26 @@ inline constexpr int kAdvanceStone = 701, kManual = 601, kForgingIron = 2302;
 inline constexpr int kExperienceGeneral = 90;
 
 // Up to this level a player is paid for each stage what two small steps of growth cost. Later the
-// pay grows slower and the prices faster, so that coins keep a use for months.
-inline constexpr int kLastEasyLevel = 20;
+// pay grows slower and the prices faster, and above the second level all grows steeper, so that
+// coins keep a use for months.
+inline constexpr int kLastEasyLevel = 20, kSteepFrom = 65;
 constexpr int StagePay(int level) {
   return level <= kLastEasyLevel ? 200 * level
                                  : 200 * kLastEasyLevel + 50 * (level - kLastEasyLevel);
 }
 constexpr int SmallStepPrice(int level) {
-  return level <= kLastEasyLevel ? 100 * level : 100 * level * level / kLastEasyLevel;
+  if (level <= kLastEasyLevel) return 100 * level;
+  const int usual = 100 * level * level / kLastEasyLevel;
+  const int above = std::max(level - kSteepFrom, 0);
+  return usual + usual / 150 * above * above;
 }
 constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
 constexpr int AdvanceStones(int quality) { return quality; }
 
 /// The experience that leads from the level below to this one.
 constexpr int PlayerExperience(int level) {
-  constexpr int kSteepFrom = 65;
   const int usual = level < 2 ? 0 : 25 * (level - 1) * (level + 2);
-  return level <= kSteepFrom ? usual : usual + usual / 15 * (level - kSteepFrom);
+  return level <= kSteepFrom ? usual : usual + usual / 12 * (level - kSteepFrom);
 }
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so this has to stay well below half a level.

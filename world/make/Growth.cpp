@@ -22,12 +22,22 @@ constexpr OwnSlot kOwnSlotKinds[kOwnSlots] = {{"佩剑", "sword", kAttack, 1},
 constexpr int kHighestSkillLevel = 100, kSkillLevelAfterRebirth = 10, kPowerOfSkillLevel = 5;
 constexpr int kHighestStar = 10;
 
+/// The qualities that a piece goes through: one for each colour, and three after the rebirth. The
+/// last one ends the table.
+constexpr int kPieceQualities[] = {
+    1, 4, 7, 11, 12, kFirstRebornQuality, 16, 18, kHighestQuality + 1};
+
+/// A piece of a quality in between, from an older save, joins the others at the next.
+int NextPieceQuality(int quality) { return *std::ranges::upper_bound(kPieceQualities, quality); }
+
 std::string CoinsOrNothing(int coins) { return coins > 0 ? engine::Format("1:0:{0}", coins) : "0"; }
 
 /// Fine pieces are raised with steel, too.
-constexpr int SteelToRaise(int quality) {
+int SteelToRaise(int from, int to) {
   constexpr int kFine = 9;
-  return quality >= kFirstRebornQuality ? 2 : quality >= kFine ? 1 : 0;
+  int steel = 0;
+  for (; from < to; ++from) steel += from >= kFirstRebornQuality ? 2 : from >= kFine ? 1 : 0;
+  return steel;
 }
 std::string WithSteel(const std::string& coins, int steel) {
   return steel > 0 ? coins + engine::Format("|8:{0}:{1}", kForgingIron, steel) : coins;
@@ -45,30 +55,41 @@ int PiecePower(const OwnSlot& slot, int steps) {
                                      : PowerOf(0, 0, value);
 }
 
+/// The coins for each of the five steps that lead from one quality to another. The first pieces
+/// cost half, since a newcomer raises five at once.
+int PieceStepPrice(int from, int to) {
+  constexpr int kAllSteps = kOwnSlots * kLevelsOfPiece;
+  int coins = 0;
+  for (; from < to; ++from)
+    coins += SmallStepPrice(HighestLevel(from)) / kAllSteps * (from < kPieceQualities[1] ? 1 : 2);
+  return coins;
+}
+
 void MakeOwnSlot(int index, MadeTables& tables) {
   const OwnSlot& slot = kOwnSlotKinds[index];
-  int spent = 0, steel = 0;  // since the piece that a card begins its life with
-  for (int quality = 1; quality <= kHighestQuality; ++quality) {
+  for (int quality = 1, powerBefore = 0; quality <= kHighestQuality; ++quality) {
     const int rebirth = quality >= kFirstRebornQuality, id = PieceId(index, quality);
-    const int price = SmallStepPrice(HighestLevel(quality)) / (kOwnSlots * kLevelsOfPiece) * 2;
-    const bool isLast = quality == kHighestQuality || quality + 1 == kFirstRebornQuality;
-    if (quality == kFirstRebornQuality) spent = steel = 0;
+    const int first = rebirth ? kFirstRebornQuality : 1;  // with which a card begins its life
+    const int next = NextPieceQuality(quality), price = PieceStepPrice(quality, next);
+    const bool isLast = next > kHighestQuality || next == kFirstRebornQuality;
     MadeRow& piece = tables.Row("DB/equipment_list");
     piece("id", id)("name", slot.name)("desc", "")("pic", slot.pic)("quality", quality);
-    piece("max_lv", kLevelsOfPiece)("next_id", isLast ? 0 : id + 1)("rebirth", rebirth);
-    piece("need", CoinsOrNothing(price))(
-        "next_need", isLast ? "0" : WithSteel(CoinsOrNothing(price), SteelToRaise(quality)));
+    piece("max_lv", kLevelsOfPiece)("next_id", isLast ? 0 : PieceId(index, next));
+    piece("rebirth", rebirth)("need", CoinsOrNothing(price));
+    piece("next_need",
+          isLast ? "0" : WithSteel(CoinsOrNothing(price), SteelToRaise(quality, next)));
 
+    int spent = kLevelsOfPiece * PieceStepPrice(first, quality), before = powerBefore;
     for (int lv = 1; lv <= kLevelsOfPiece; ++lv, spent += price) {
-      const int steps = (quality - 1) * kLevelsOfPiece + lv - 1;
+      const int steps = (quality - 1) * kLevelsOfPiece + (lv - 1) * (next - quality);
+      const int power = PiecePower(slot, steps);
       MadeRow& level = tables.Row(engine::Format("DB/equipment_enhanced_{0}", quality));
-      level("e_id", id)("lv", lv)("rebirth", rebirth)("reset_get",
-                                                      WithSteel(CoinsOrNothing(spent), steel));
+      level("e_id", id)("lv", lv)("rebirth", rebirth);
+      level("reset_get", WithSteel(CoinsOrNothing(spent), SteelToRaise(first, quality)));
       level("add", engine::Format("{0}:{1}", slot.attribute, PieceValue(slot, steps)));
-      level("add_score", PiecePower(slot, steps) - PiecePower(slot, std::max(steps - 1, 0)));
-      level("all_score", PiecePower(slot, steps));
+      level("add_score", power - std::exchange(before, power))("all_score", power);
     }
-    steel += SteelToRaise(quality);
+    if (std::ranges::count(kPieceQualities, quality)) powerBefore = before;
   }
 }
 

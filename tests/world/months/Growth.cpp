@@ -29,8 +29,10 @@ void Player::Grow() {
   Feed();
   Wear();
   RaiseStars();
+  saved = 0;
   for (const int card : team) Train(card);
   Feed();
+  saved = 0;
   for (const int card : team) Train(card);
   RaiseSkills();
 }
@@ -119,15 +121,22 @@ void Player::Train(int record) {
         hasMoved |= Ask(Msg::Reqequipupqua_Pb, which);
       }
     }
-    if (card->lv() >= HighestLevel(QualityOf(card->c_id())))
-      hasMoved |= Ask(Msg::Reqaddgeneralqua_Pb, Format("id: {0}", record));
+    if (card->lv() < HighestLevel(QualityOf(card->c_id()))) continue;
+    if (Ask(Msg::Reqaddgeneralqua_Pb, Format("id: {0}", record))) {
+      hasMoved = true;
+    } else {
+      for (const ItemData& price : realm.rows.Card(card->c_id())->ItemsIn("up_q_need")) {
+        if (price.type == ItemType::Coin && price.num > Coins())
+          saved = saved > 0 ? std::min(saved, price.num) : price.num;
+      }
+    }
   }
 }
 
 /// Raises the lowest first, since a rebirth asks for all of them.
 void Player::RaiseSkills() {
   std::set<std::pair<int, int>> done;
-  while (Has(ItemType::SkillPoint) > 0) {
+  while (Has(ItemType::SkillPoint) > 0 && saved == 0) {
     std::tuple<int, int, int> next(INT_MAX, 0, 0);  // level, card, skill
     for (const int record : team) {
       const auto card = CardOf(record);
@@ -199,7 +208,7 @@ void Player::RaiseStars() {
 
 /// Raises goddesses, stars in the sky, mastery, the forge and the guild's crafts.
 void Player::Bless() {
-  constexpr int kForgeParts = 4;
+  constexpr int kForgeParts = 4, kSteel = 2302, kSteelForPieces = 10;
   for (const Row& goddess : realm.rows.All("DB/goddess_list")) {
     const std::string her = Format("id: {0}", goddess.Int("id"));
     Ask(Msg::Reqdoactivate_Pb, her);
@@ -221,7 +230,8 @@ void Player::Bless() {
   }
   for (const int profession : professions) {
     for (int part = 1; part <= kForgeParts; ++part) {
-      while (Ask(Msg::Reqdoforge, Format("id: {0} pos: {1}", profession, part))) {
+      while (Has(ItemType::Prop, kSteel) > kSteelForPieces &&
+             Ask(Msg::Reqdoforge, Format("id: {0} pos: {1}", profession, part))) {
       }
     }
   }
@@ -230,13 +240,13 @@ void Player::Bless() {
 /// Draws all that is free, and ten at a time while he can pay it.
 void Player::Draw() {
   constexpr int kCommonBag = 1, kCoinsForDraws = 500'000, kSeniorBag = 2, kMostDraws = 3,
-                kGoldForRations = 500, kRationsOffer = 2, kTicketOffer = 4, kSweepTicket = 402,
-                kTicketsADay = 20;
+                kGoldForRations = 500, kRationsOffer = 2, kTicketOffer = 4, kSkillPointsOffer = 6,
+                kSweepTicket = 402, kTicketsADay = 20;
   for (const Row& bag : realm.rows.All("DB/general_card_bag"))
     Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 1 is_serial: 0", bag.Int("id")));
   Ask(Msg::Reqdodraw_Pb, "free: 1 is_serial: 0");
   // What is left after all growth goes into cards, for souls and stars.
-  while (Coins() > kCoinsForDraws &&
+  while (Coins() > kCoinsForDraws + saved &&
          Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 0 is_serial: 1", kCommonBag))) {
     RaiseStars();
   }
@@ -246,6 +256,8 @@ void Player::Draw() {
     RaiseStars();
   }
   if (Gold() < kGoldForRations) return;
+  if (Coins() > kCoinsForDraws && Has(ItemType::SkillPoint) == 0)
+    Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: 10", kSkillPointsOffer));
   Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: 3", kRationsOffer));
   if (Has(ItemType::Prop, kSweepTicket) < kTicketsADay)
     Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: {1}", kTicketOffer, kTicketsADay));

@@ -107,6 +107,7 @@ class Player {
   int end = 0;  // of this session
   std::vector<int> team;
   std::map<std::string, int> lostWith;  // the power with which he lost a fight
+  int saved = 0;                        // the coins for the next quality of a general
   int citiesLeft = 0;
   int64_t coinsSpent = 0;
   std::map<int, int64_t> income;

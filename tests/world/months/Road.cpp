@@ -82,6 +82,7 @@ void Player::OpenStarBoxes(int chapter) {
 /// Sweeps gates for their stones, then what brings the most experience for his stamina.
 void Player::Sweep() {
   constexpr int kElitePerStamina = 2;  // it costs twice as much
+  constexpr int kBuns = 409, kKeptForRoad = 5;
   const int last = LastStage();
   std::vector<int> stages{last};
   for (int gate = last / 100 * 100 + 6; gate > 10000; gate -= 100) {
@@ -113,6 +114,7 @@ void Player::Sweep() {
       Ask(Msg::Reqendwar_Pb, Format("id: {0} {1}", stage, kThreeStars));
     }
   }
+  if (HasTime() && Has(ItemType::Prop, kBuns) > kKeptForRoad && EatForStamina()) Sweep();
 }
 
 int Player::HellStages() const {

@@ -64,7 +64,7 @@ void RaiseOwnPiece(const Reqequipupqua_Pb& asked, Visit& visit) {
   if (piece.lv < row.Int("max_lv")) return visit.Refuse();
   if (piece.quality >= QualityOf(card->c_id())) return visit.Refuse(kCardIsTooLow);
   if (!visit.Pay(row.ItemsIn("next_need"))) return;
-  piece = {.quality = piece.quality + 1};
+  piece = {.quality = QualityOfPiece(row.Int("next_id"))};
   SetGrowth(visit, card->id(), growth);
   visit.Answer(Msg::Resequipupqua_Pb, Granted());
 }

@@ -8,5 +8,6 @@ inline constexpr int kLevelsOfPiece = 5;
 
 /// Slots count from 0.
 constexpr int PieceId(int slot, int quality) { return (slot + 1) * 100 + quality; }
+constexpr int QualityOfPiece(int id) { return id % 100; }
 
 }  // namespace game::world

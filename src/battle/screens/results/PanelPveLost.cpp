@@ -3,11 +3,33 @@
 #include "battle/LogicPlayer.h"
 #include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
+#include "features/rewards/model/MasteryInfo.h"
+#include "net/messages/Rewards.pb.h"
 #include "player/model/Unlock.h"
 
 namespace game {
+namespace {
+
+/// Whether the player has the points for another level of some type.
+bool CanRaiseMastery(const Resgetmastery_Pb& mastery) {
+  return std::ranges::any_of(mastery.masterytype(), [&](const Masterytype& one) {
+    int highest = 0, need = 0;
+    for (const MasteryInfo& node : All<MasteryInfo>())
+      highest += node.type == one.type() ? node.max_lv : 0;
+    for (const MasteryLvInfo& step : All<MasteryLvInfo>()) {
+      if (step.num <= one.up_num() + 1) need = step.need;
+    }
+    return one.up_num() < highest && mastery.mastery_num() >= need;
+  });
+}
+
+}  // namespace
 
 void PanelPveLost::OnInitDone() {
+  server.On(Msg::Resgetmastery_Pb, [this](const Resgetmastery_Pb& mastery) {
+    advice->Find("Mastery")->SetActive(CanRaiseMastery(mastery));
+    LayOutAgain(*advice);
+  });
   OnButton("BtnChallenge", [this] { Leave(true); });
   OnButton("BtnReturn", [this] { Leave(false); });
   On(tweenPosition->onFinished, [this] {
@@ -29,6 +51,7 @@ void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
   advice->Find("Helper")->SetActive(hasHelper);
   advice->Find("Growth")->SetActive(!hasHelper);
+  if (CheckUnlock(UnlockId::Mastery)) server.Send(Msg::Reqgetmastery_Pb);
 }
 
 void PanelPveLost::Leave(bool fightsAgain) {
