@@ -117,6 +117,7 @@ void MessageServer::AddReport(Report why, Visit& visit) const {
   report.set_reportmsg(std::to_string(why));
   report.set_id(visit.id);
   report.set_serial(0);
+  if (why == LoginExpired) report.add_args("登录已失效");
   visit.AnswerByNumber(kind == Game ? Msg::Resreport_Pb.id : WarMsg::Resreport_Pb.id, report);
 }
 

@@ -20,7 +20,7 @@ enum Report : int {
   TooLowLevel = 110,
   NoAttemptsLeft = 111,
   NotEarnedYet = 112,
-  LoginExpired = 159,  // sends the player back to the login
+  LoginExpired = 159,  // sends the player back to the login; its argument says why
   NoReport = 0,        // for the few refusals for which the client has its own text
 };
 

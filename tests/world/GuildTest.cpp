@@ -64,6 +64,14 @@ TEST_F(WorldGuildTest, TheDeedsOfAPostGoWithIt) {
   EXPECT_EQ(Send(Msg::ReqImpeachLeader), 2611);
 }
 
+TEST_F(WorldGuildTest, TheLogOfADayIsInOrder) {
+  PassTo(0, 20);
+  EXPECT_EQ(Send(Msg::Reqdodonate, "type: 1"), NoReport);
+  PassTo(1, 10);
+  const auto& log = leader.role.game.Read(Msg::Reqpage_Pb).unionlog();
+  EXPECT_TRUE(std::ranges::is_sorted(log, std::greater(), &Unionlog::action_time));
+}
+
 TEST_F(WorldGuildTest, AStudyReachesHisFightsAndNeverPassesTheGuild) {
   const Side before = SideOf(leader);
   EXPECT_EQ(Send(Msg::Reqdouserstudy, "id: 1"), NoReport);

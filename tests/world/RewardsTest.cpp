@@ -1,4 +1,5 @@
 #include "net/Requests.h"
+#include "net/messages/Cards.pb.h"
 #include "net/messages/Player.pb.h"
 #include "net/messages/Rewards.pb.h"
 #include "world/RealmTest.h"
@@ -102,6 +103,23 @@ TEST_F(RewardsTest, ARankIsPaidByMailOnceItsRankingHasClosed) {
   EXPECT_EQ(mailsAfter(4, "星数比拼奖励"), 1);
   EXPECT_EQ(mailsAfter(20, "星数比拼奖励"), 1);
   EXPECT_EQ(mailsAfter(20, "消费排行奖励"), 1);
+}
+
+TEST_F(RewardsTest, EveryShopCountsForTheErrand) {
+  const auto hasShopped = [](Visit& visit) {
+    const auto errands = Errand::All(visit);
+    const auto isOfShops = [](const Errand& errand) {
+      return errand.row.Int("type") == int(Deed::Purchase);
+    };
+    return std::ranges::find_if(errands, isOfShops)->IsFinished();
+  };
+  Visit drummers = Begin("s2"), souls = Begin("s2");
+  EXPECT_EQ(Send(drummers.role, Msg::Reqbuydrummerprop, "id: 1"), NoReport);
+  EXPECT_TRUE(hasShopped(drummers));
+  EXPECT_EQ(Send(souls.role, Msg::Reqreturnshop_Pb), NoReport);
+  EXPECT_FALSE(hasShopped(souls));
+  EXPECT_EQ(Send(souls.role, Msg::Reqbuygeneralbyreturn_Pb, "id: 5"), NoReport);
+  EXPECT_TRUE(hasShopped(souls));
 }
 
 TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {

@@ -3,6 +3,7 @@
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Social.pb.h"
 #include "world/RealmTest.h"
+#include "world/rules/Calendar.h"
 #include "world/rules/Mail.h"
 #include "world/rules/cards/LineUp.h"
 
@@ -53,6 +54,12 @@ TEST_F(WorldSocialTest, AFullBagBringsOneMail) {
   EXPECT_EQ(logIn(), 2u);
   EXPECT_EQ(logIn(), 2u);
   EXPECT_EQ(player.Main().new_mail(), 2);
+}
+
+TEST_F(WorldSocialTest, WhatIsSaidIsDatedByThePlayersClock) {
+  player.role.notes.Number(kSecondsAhead) = 5 * kDay;
+  for (const auto& step : realm->hooks.logins) step(player);
+  for (const auto& said : realm->chat.Heard(player.role.uid)) EXPECT_EQ(said.time, player.Now());
 }
 
 TEST_F(WorldSocialTest, FriendsAndGiftsHaveTheirLimits) {

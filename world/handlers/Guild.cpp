@@ -109,10 +109,17 @@ void SettleInGuild(const GuildState& guild, int post, const std::string& conditi
 }
 
 void WriteLog(Logged kind, const std::string& content, Visit& visit, int secondsAgo) {
-  Unionlog& entry = AddNewest(*visit.role.game.Change(Msg::Reqpage_Pb).mutable_unionlog());
+  auto& log = *visit.role.game.Change(Msg::Reqpage_Pb).mutable_unionlog();
+  Unionlog& entry = AddNewest(log);
   entry.set_type(int(kind));
   entry.set_content(content);
   entry.set_action_time(DateText(visit.Now() - secondsAgo));
+  // What the members did meanwhile takes its place among his own deeds.
+  const auto isNewer = [&](const Unionlog* other) {
+    return other->action_time() > entry.action_time();
+  };
+  const auto first = log.pointer_begin(), own = first + 1;
+  std::rotate(first, own, std::find_if_not(own, log.pointer_end(), isNewer));
 }
 
 std::string SignedByPlayer(const Visit& visit) {

@@ -58,6 +58,7 @@ void PutClockAhead(int seconds, Visit& visit) {
   visit.role.notes.Number(kSecondsAhead) += seconds;
   Resreport_Pb report;
   report.set_reportmsg(std::to_string(LoginExpired));
+  report.add_args("时间已快进");
   report.set_serial(0);
   visit.Tell(Msg::Resreport_Pb, report);
 }

@@ -39,6 +39,8 @@ void TellHistory(ChatServer& chat, ReplyId<Server, Reply> reply, Visit& visit) {
 /// The lord of the player's own level greets him, and his nearest countryman too.
 void Greet(Visit& visit) {
   ChatServer& chat = visit.realm.chat;
+  for (ChatServer* one : {&chat, &visit.realm.warChat})
+    one->PutAhead(visit.Now() - visit.realm.clock.Seconds());
   const auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));
   for (const Lord* lord : lords) chat.SetAnswer(lord->uid, lord->Says(lord->sentence));
 

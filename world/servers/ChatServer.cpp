@@ -106,13 +106,13 @@ void ChatServer::TakeBlock(Visitor& visitor, const std::string& type, const std:
   if (visitor.uid.empty()) return;
   if (type == "102") SayOnChannel(first, visitor.uid, second);
   if (type == "101") {
-    Remember({"", visitor.uid, first, second, clock.Seconds()});
+    Remember({"", visitor.uid, first, second, Now()});
     Send(visitor, "200");
     for (const Visitor& other : visitors) {
       if (other.uid == first) Send(other, "203|" + visitor.uid + "|" + second);
     }
     if (const auto answer = answers.find(first); answer != answers.end()) {
-      Remember({"", first, visitor.uid, answer->second, clock.Seconds()});
+      Remember({"", first, visitor.uid, answer->second, Now()});
       Send(visitor, "203|" + first + "|" + answer->second);
     }
   }
@@ -147,7 +147,7 @@ void ChatServer::Say(const std::string& line) {
 void ChatServer::SayOnChannel(const std::string& channel, const std::string& uid,
                               const std::string& text) {
   const std::lock_guard held(lock);
-  const int now = clock.Seconds();
+  const int now = Now();
   Remember({channel, uid, "", text, now});
   // Only lines to the whole world tell when they were said.
   const std::string time = channel == "0" ? "|" + std::to_string(now) : "";
@@ -158,7 +158,7 @@ void ChatServer::LeaveOnChannel(const std::string& channel, const std::string& u
                                 const std::string& text) {
   const std::lock_guard held(lock);
   std::erase_if(said, [&](const Said& one) { return one.uid == uid && one.text == text; });
-  Remember({channel, uid, "", text, clock.Seconds()});
+  Remember({channel, uid, "", text, Now()});
 }
 
 std::vector<ChatServer::Said> ChatServer::Heard(const std::string& uid) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <deque>
 #include <map>
 #include <mutex>
@@ -23,6 +24,10 @@ class ChatServer {
   void Open();
   void Close();
   bool IsOpen() const { return thread.joinable(); }
+
+  /// Dates what is said from now on by a clock that is ahead of the world's: that of the role which
+  /// is played.
+  void PutAhead(int seconds) { secondsAhead = seconds; }
 
   /// The key with which a player shows who he is.
   std::string NewKey(const std::string& uid);
@@ -63,9 +68,11 @@ class ChatServer {
                  const std::string& second);
   void Remember(Said said);
   void Send(const Visitor& visitor, const std::string& line);
+  int Now() const { return clock.Seconds() + secondsAhead; }
 
   Trouble& trouble;
   const WorldClock& clock;
+  std::atomic<int> secondsAhead = 0;
   Secrets& secrets;
   const Port port;
   std::recursive_mutex lock;

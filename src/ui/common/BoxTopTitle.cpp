@@ -169,7 +169,8 @@ void BoxTopTitle::NumberTipsShow(Label& parent, int change) {
   tip.PutUnder(parent.GetObject());
   tip.SetActive(true);
   tip.SetAlpha(1);
-  if (const Ref<Panel> panel = tip.Get<Panel>()) panel->SetDepth(600);
+  constexpr int kBelowAlerts = 499;  // over all dialogs, but under an achievement's banner
+  if (const Ref<Panel> panel = tip.Get<Panel>()) panel->SetDepth(kBelowAlerts);
   tip.GetOrAttach<NumberTips>().SetNumber(change);
   tip.Attach<ShownChange>().amount = change;
   Tween::FadeTo(tip, 0, {.seconds = 1, .delay = 0.3f, .finished = [&tip] { tip.Destroy(); }});

@@ -157,6 +157,7 @@ void BuyFromDrummer(const Reqonlyidint_Pb& asked, Visit& visit) {
   answer.set_is_ok(1);
   answer.set_next_price(0);
   visit.Answer(Msg::Resbuydrummerprop, answer);
+  CountDeed(Deed::Purchase, visit);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/text/Dates.h"
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Errands.h"
 #include "world/rules/Rounds.h"
 #include "world/rules/cards/Par.h"
 #include "world/rules/cards/Strength.h"
@@ -75,6 +76,7 @@ void BuyForSouls(const Reqbuygeneralbyreturn_Pb& asked, Visit& visit) {
   AddToList(notes.Text(kBoughtNote), asked.id());
   visit.Give({ItemType::Card, card, 1});
   visit.Answer(Msg::Resbuygeneralbyreturn_Pb, Granted());
+  CountDeed(Deed::Purchase, visit);
 }
 
 // --- Skins
@@ -92,6 +94,7 @@ void BuySkin(const Reqgeneralshape_Pb& asked, Visit& visit) {
   if (!visit.Pay({{money, 0, price}})) return;
   visit.Give({ItemType::Skin, asked.id(), 1});
   visit.Answer(Msg::ResBuyGeneralShape, Granted());
+  CountDeed(Deed::Purchase, visit);
 }
 
 /// Naming the skin that he wears takes it off.

@@ -5,6 +5,7 @@
 namespace game::world {
 namespace {
 
+constexpr Report kNodeIsAtTop{3302};
 constexpr const char* kMasteryNodes = "DB/general_mastery_list";
 constexpr int kMasteryTypes = 3;
 constexpr int kResetCoinsALevel = 5000, kResetGoldALevel = 5;
@@ -65,9 +66,9 @@ void TellMasteryNodes(const Reqonlytype_Pb& asked, Visit& visit) {
 
 void RaiseMasteryNode(const Reqmasteryuplv_Pb& asked, Visit& visit) {
   const auto node = visit.realm.rows.Find(kMasteryNodes, asked.m_id());
-  if (!node || node->Int("type") != asked.type() || !IsNodeUnlocked(*node, visit) ||
-      NodeLevel(asked.m_id(), visit) >= node->Int("max_lv"))
+  if (!node || node->Int("type") != asked.type() || !IsNodeUnlocked(*node, visit))
     return visit.Refuse();
+  if (NodeLevel(asked.m_id(), visit) >= node->Int("max_lv")) return visit.Refuse(kNodeIsAtTop);
   if (!visit.Pay({{ItemType::Mastery, 0, NextMasteryPrice(asked.type(), visit)}})) return;
   ++visit.role.notes.Number(NodeNote(asked.m_id()));
   ++visit.role.notes.Number(TypeNote(asked.type()));

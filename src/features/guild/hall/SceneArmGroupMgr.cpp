@@ -112,9 +112,10 @@ class SceneArmGroupMgr final : public GuildScene {
     name->SetText(guild.name);
     level->SetText(guild.lv);
     id->SetText(guild.id);
-    action->SetText(guild.action);
     announcement->SetText(guild.desc);
     rank->SetText(Text(kGuildRank, armModel.UnionRank.Get()));
+    const int mostAction = Find<UnionLvInfo>(guild.lv).value_or(UnionLvInfo()).max_acion;
+    action->SetText(Format("{0}/{1}", guild.action, mostAction));
     const int needed = Find<UnionLvInfo>(guild.lv + 1).value_or(UnionLvInfo()).need_exp;
     exp->SetValue(needed > 0 ? float(guild.curExp) / float(needed) : 1);
     expText->SetText(Format("{0}/{1}", guild.curExp, needed));

@@ -16,7 +16,7 @@ namespace {
 
 constexpr TextId kWarNotOpen{4391}, kSignUpIsOpen{4392}, kAwaitsPairing{4393}, kHasNoFight{4419};
 constexpr TextId kNoOpponent{4394};
-constexpr TextId<1> kSeason{4389}, kSignUpForSeason{4418};
+constexpr TextId<1> kSeason{4389}, kSignUpForSeason{4418}, kNextSeasonIn{26002};
 constexpr TextId<2> kDivisionAndRank{4388};
 constexpr TextId<3> kBattleDay{4395};
 
@@ -170,13 +170,16 @@ class PanelAGWarBattle final : public WarPage {
     }
   }
 
-  /// Counts down to an hour of the server's day. At the last one the war is settled.
-  void CountDownTo(int hour, Label& label) {
+  /// Counts down to an hour of the server's day. At the last one the war is settled. A day's war
+  /// that is decided before says that the next season is waited for.
+  void CountDownTo(int hour, Label& label, bool isDecided = false) {
     const WallTime time = Service<TimeMgr>().ServerWallTime();
     const int seconds = (hour - time.hour) * 3600 - time.minute * 60 - time.second;
     left.Stop();
     if (seconds < 0) return label.SetText("");
-    const auto draw = [&label](int rest) { label.SetText(ClockText(rest)); };
+    const auto draw = [&label, isDecided](int rest) {
+      label.SetText(isDecided ? Text(kNextSeasonIn, ClockText(rest)) : ClockText(rest));
+    };
     left.Until(ServerNow() + seconds, {.draw = draw, .end = [=, this] {
                                          draw(0);
                                          if (hour == kLastHour) After(1, [this] { AskForState(); });
@@ -227,7 +230,7 @@ class PanelAGWarBattle final : public WarPage {
     const float both = float(pairing.score()) + float(pairing.o_score());
     bar->SetValue(both == 0 ? 0.47f : float(pairing.score()) / both);
     const bool isDecided = pairing.result() == 1 || pairing.result() == 2;
-    CountDownTo(isDecided ? 24 : kLastHour, *timeLeft);
+    CountDownTo(isDecided ? 24 : kLastHour, *timeLeft, isDecided);
     const int weekday = Service<TimeMgr>().ServerWallTime().DayOfWeek();
     dayLine->SetText(Text(kBattleDay, armModel.unionWarSeason, weekday == 0 ? 7 : weekday,
                           UnionUwLvListInfo::NameOf(pairing.lv())));

@@ -88,7 +88,12 @@ class SceneStarMansion final : public SceneBase {
   EmptyNote noTotals{this, "PanelTotalAte", {117, 40}};
   Part<Object> panelAction{this, "PanelAction"};
   Parts<Label> des{this, "PanelAction/Des{0}", 1, 3};
-  ItemStrip costs{this, "PanelAction/Costs", {.perLine = 100, .pivot = Pivot::Center}};
+  ItemStrip costs{this,
+                  "PanelAction/Costs",
+                  {.perLine = 100,
+                   .style = ItemGridOptions::IconAddUnderNumber,
+                   .clickSkip = true,
+                   .pivot = Pivot::Center}};
   Part<Object> panelItemSkip{this, "PanelItemSkip"};
   Part<Label> soulName{this, "PanelItemSkip/LabelName"};
   Part<Label> soulDes{this, "PanelItemSkip/LabelDes"};
