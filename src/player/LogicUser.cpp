@@ -220,9 +220,8 @@ void LogicUser::OnLevel(int before, int now) {
   });
   std::ranges::stable_sort(features, std::greater(), &UnlockInfo::unlockLv);
   if (!features.empty()) Announce(features);
-  if (const UserModel& user = User(); user.crtLvInfo && user.nextLvInfo) {
-    GetModel<CardLibraryModel>().cardMaxGrid += user.nextLvInfo->gsNum - user.crtLvInfo->gsNum;
-  }
+  const auto *from = game::Find<UserLvInfo>(before), *to = game::Find<UserLvInfo>(now);
+  if (from && to) GetModel<CardLibraryModel>().cardMaxGrid += to->gsNum - from->gsNum;
   ShowLevelUp(before, now);
   SDKInterface::GetInstance().OnUserLvUp(before, now);
 }
