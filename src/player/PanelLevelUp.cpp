@@ -4,6 +4,7 @@
 #include "app/log/Debugger.h"
 #include "cards/model/CardLibraryModel.h"
 #include "player/model/UserModel.h"
+#include "ui/common/HoldTouches.h"
 
 namespace game {
 namespace {
@@ -27,6 +28,7 @@ void PanelLevelUp::OnSetArgs(const Args& args) {
   burst->SetActive(false);
   glow->SetActive(false);
   ShowGains();
+  HoldTouches();
 }
 
 /// The server has already given what the level brings, so what was there before is counted back.

@@ -97,6 +97,8 @@ TEST_F(CampaignWidgetsTest, ATalkEndsOnceAndBringsTheMusicBack) {
   int ends = 0;
   const Ref<StageTalkView> view = LogicStageTalk::AddStageTalk(20206, 2, [&] { ++ends; });
   EXPECT_EQ(sound.CurrMusicName(), "scene_story_music");
+  constexpr double kTouchesHeld = 0.85;
+  Pass(kTouchesHeld);
   for (int tap = 0; tap < 6; ++tap) {  // three lines, each completed first
     EXPECT_EQ(ends, 0);
     hand.Click("panel_main");
@@ -110,11 +112,13 @@ TEST_F(CampaignWidgetsTest, ATalkEndsOnceAndBringsTheMusicBack) {
   // A talk without music of its own leaves what plays; after silence comes silence.
   const Ref<SoundVO> playing = sound.CurrMusic();
   LogicStageTalk::AddStageTalkBattle(1000001, 1, true, {});
+  Pass(kTouchesHeld);
   hand.Click("Btn_tap");
   EXPECT_EQ(sound.CurrMusic(), playing);
   sound.StopAllSound();
   LogicStageTalk::AddStageTalkBattle(1000002, 1, true, {});
   EXPECT_TRUE(sound.CurrMusic());
+  Pass(kTouchesHeld);
   hand.Click("Btn_tap");
   EXPECT_FALSE(sound.CurrMusic());
 }

@@ -3,6 +3,7 @@
 #include "app/log/Debugger.h"
 #include "app/sound/SoundMgr.h"
 #include "features/campaign/story/StageTalkView.h"
+#include "ui/common/HoldTouches.h"
 
 namespace game {
 namespace {
@@ -21,6 +22,7 @@ Ref<StageTalkView> OpenTalk(int id, int sort, StageTalkView::Look look,
   StageTalkView& view = Object::Make("UIStageTalk").Attach<StageTalkView>();
   view.Init();
   LayerMgr::GetInstance().AddChild(view.GetObject(), LayerType::Guide);
+  HoldTouches();
   view.ShowStageTalk(std::move(lines), look, std::move(end));
   return view;
 }

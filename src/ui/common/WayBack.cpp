@@ -31,6 +31,11 @@ constexpr BackButton kBackButtons[] = {
     {"BtnRetreat"},     {"BtnNo", PanelName::PanelAppUpdate},
 };
 
+/// Sheets over the whole screen. A touch on one closes what it belongs to, or brings the next words
+/// of a talk.
+constexpr std::string_view kSheets[] = {"Outside",     "BtnMask",    "closePanelMask", "mask",
+                                        "boxCollider", "panel_main", "TouchHold"};
+
 struct Candidate {
   Ref<Object> button;
   Ref<LayerSprite> screen;
@@ -65,13 +70,30 @@ Ref<Object> FrontButton() {
   return front ? front->button : nullptr;
 }
 
-/// Returns the dialog in front if a touch beside it closes it.
-Ref<PanelBase> DialogClosedFromBeside() {
+/// Returns what touches near the edges of the screen reach.
+std::vector<Ref<Object>> TouchedAtEdges() {
   const Window& window = Service<Window>();
   const Vector2 size(window.Width(), window.Height());
+  std::vector<Ref<Object>> touched;
   for (const Vector2 part : {Vector2(0.02f, 0.5f), Vector2(0.98f, 0.5f), Vector2(0.5f, 0.02f)}) {
-    const Ref<Object> touched = Service<Input>().ObjectAt(part * size);
-    const Ref<PanelBase> dialog = touched ? touched->Nearest<PanelBase>() : nullptr;
+    if (const Ref<Object> object = Service<Input>().ObjectAt(part * size))
+      touched.push_back(object);
+  }
+  return touched;
+}
+
+Ref<Object> FrontSheet() {
+  const auto touched = TouchedAtEdges();
+  const auto sheet = std::ranges::find_if(touched, [](const Ref<Object>& object) {
+    return std::ranges::find(kSheets, object->Name()) != std::end(kSheets);
+  });
+  return sheet == touched.end() ? nullptr : *sheet;
+}
+
+/// Returns the dialog in front if a touch beside it closes it.
+Ref<PanelBase> DialogClosedFromBeside() {
+  for (const Ref<Object>& touched : TouchedAtEdges()) {
+    const Ref<PanelBase> dialog = touched->Nearest<PanelBase>();
     if (!dialog || !touched->Parent() || touched->Parent()->Name() != "BGMask") continue;
     return dialog->Settings().isCloseWhenClick ? dialog : nullptr;
   }
@@ -93,8 +115,9 @@ bool IsInReach(const TapBox& box) {
 }
 
 bool TakeWayBack() {
-  if (const Ref<Object> button = FrontButton()) {
-    engine::TellClick(*button, false);
+  const Ref<Object> sheet = FrontSheet();
+  if (const Ref<Object> touched = sheet ? sheet : FrontButton()) {
+    engine::TellClick(*touched, false);
     return true;
   }
   const Ref<PanelBase> dialog = DialogClosedFromBeside();

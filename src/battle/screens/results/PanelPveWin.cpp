@@ -10,6 +10,7 @@
 #include "net/messages/Campaign.pb.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserModel.h"
+#include "ui/common/HoldTouches.h"
 
 namespace game {
 namespace {
@@ -46,6 +47,7 @@ Routine PanelPveWin::PlayStarAnimation() {
   }
   const Ref<Tween> slide = Tween::Find(*mInfoSprite, TweenKind::Position);
   slide->SetEnabled(true);
+  HoldTouches();  // it brings the buttons
   co_await RealSeconds(slide->Duration());
   guideBack.Bind(btnReturn);
   guideChallenge.Bind(btnChallenge);

@@ -6,6 +6,7 @@
 #include "battle/screens/Player.h"
 #include "engine/motion/Clips.h"
 #include "net/messages/Battle.pb.h"
+#include "ui/common/HoldTouches.h"
 #include "ui/generals/GeneralFigure.h"
 
 namespace game {
@@ -17,6 +18,7 @@ void SettlementPanel::OnInitSkinDone() {
 void SettlementPanel::OnSetArgs(const Args& args) {
   const Ref<Player> battle = LogicPlayer::player();
   if (!battle || std::exchange(isSettled, true)) return;
+  HoldTouches();
   ShowVictors(battle->playerData);
   Settle(*battle, args);
 }

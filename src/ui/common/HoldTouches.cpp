@@ -1,0 +1,21 @@
+#include "ui/common/HoldTouches.h"
+
+#include "engine/input/Pointer.h"
+#include "engine/widgets/Panel.h"
+#include "ui/LayerMgr.h"
+
+namespace game {
+
+void HoldTouches() {
+  constexpr double kSeconds = 0.8;
+  constexpr Vector2 kBeyondAnyWindow{3140, 2400};
+  Object& sheet = Object::Make("TouchHold");
+  sheet.Attach<engine::Panel>();
+  TapBox& box = sheet.Attach<TapBox>();
+  box.SetArea(kBeyondAnyWindow);
+  LayerMgr::GetInstance().AddChild(sheet, LayerType::Notice);
+  box.After(
+      kSeconds, [&sheet] { sheet.Destroy(); }, CallClock::Real);
+}
+
+}  // namespace game
