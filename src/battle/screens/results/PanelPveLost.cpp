@@ -6,6 +6,7 @@
 #include "features/rewards/model/MasteryInfo.h"
 #include "net/messages/Rewards.pb.h"
 #include "player/model/Unlock.h"
+#include "ui/common/HoldTouches.h"
 
 namespace game {
 namespace {
@@ -34,6 +35,7 @@ void PanelPveLost::OnInitDone() {
   OnButton("BtnReturn", [this] { Leave(false); });
   On(tweenPosition->onFinished, [this] {
     buttons->SetActive(true);
+    HoldTouches();
     LayOutAgain(*buttons);
   });
 }
@@ -45,12 +47,17 @@ void PanelPveLost::Settle(Player& battle, const Args&) {
   if (battle.playerData.type == PlayerType::KingRiches) ReportEnd(0, [](const BattleEnd*) {});
 }
 
-/// Shows only the advice that holds in this kind of battle.
+/// Shows only the advice that holds in this kind of battle, and that the player can follow by now.
 void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   const bool hasHelper = battle.allowSelectHelper() && CheckUnlock(UnlockId::FightHelp);
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
-  advice->Find("Helper")->SetActive(hasHelper);
-  advice->Find("Growth")->SetActive(!hasHelper);
+  std::string_view growth = hasHelper ? "Helper" : "Growth";
+  if (!CheckUnlock(UnlockId::CardAdvanced)) growth = hasHelper ? "EarlyHelper" : "EarlyGrowth";
+  if (!CheckUnlock(UnlockId::CardCompose)) growth = "";
+  for (const char* line : {"Helper", "Growth", "EarlyHelper", "EarlyGrowth"}) {
+    advice->Find(line)->SetActive(line == growth);
+  }
+  advice->Find("Combos")->SetActive(CheckUnlock(UnlockId::LuckyCard));
   if (CheckUnlock(UnlockId::Mastery)) server.Send(Msg::Reqgetmastery_Pb);
 }
 
