@@ -10,7 +10,8 @@ int GetGuideCard(const CardRecords& cards, int country) {
                    : country == CountryDef::CountryId_Wu ? CountryDef::King_Wu
                                                          : CountryDef::King_Wei;
   const auto best = std::ranges::max_element(cards, {}, [king](const CardRecord& card) {
-    return std::tuple(!card->IsMaterial(), card->cardInfo->g_id == king, card->cardInfo->quality);
+    return std::tuple(!card->IsMaterial(), card->InPveCorps(), card->cardInfo->g_id == king,
+                      card->cardInfo->quality);
   });
   return best == cards.end() || (*best)->IsMaterial() ? 0 : (*best)->id;
 }

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The best card of the player's king; without one, the best general.
+/// The player's king if he is in the campaign's line-up, else the best general there. While it is
+/// empty, the same among all.
 int GetGuideCard(const CardRecords& cards, int country);
 /// The best general with a slot for stones, from a line-up if possible.
 int GetGuideStoneCard(const CardRecords& cards);
