@@ -50,13 +50,14 @@ struct HubMode {
   TextId<> name, desc;
   int (*waiting)(const UserModel&);  // what its badge counts
   void (*enter)();
+  std::string_view openDays = {};  // as `OpeningDays` takes them
 };
 
 const HubMode kHubModes[] = {
     {ActivityId::CountryWar, kStateWarName, kStateWarName, [](const UserModel&) { return 0; },
      EnterStateWar},
     {ActivityId::CampWar, kCampWarName, kCampWarDesc, [](const UserModel&) { return 0; },
-     [] { EnterWhenUnlocked(UnlockId::CampWar, SceneType::SceneCampWarInfo); }},
+     [] { EnterWhenUnlocked(UnlockId::CampWar, SceneType::SceneCampWarInfo); }, "1|3|5"},
     {ActivityId::Explore, kExploration, kExploreDesc,
      [](const UserModel& user) -> int { return user.overExploreTask; },
      [] { EnterWhenUnlocked(UnlockId::Explore, SceneType::SceneExplore); }},
@@ -134,7 +135,8 @@ void ItemActivity::ShowMode(const HubCell& cell) {
   const bool isStateWar = mode.id == ActivityId::CountryWar;
   name->SetText(Text(mode.name));
   desc->SetText(isStateWar ? GMString(cell.activity->content()) : Text(mode.desc));
-  time->SetText(isStateWar ? PeriodOf(*cell.activity, kRoundDate) : Text(kOpenDaily));
+  time->SetText(isStateWar ? PeriodOf(*cell.activity, kRoundDate)
+                           : OpeningDays(mode.openDays).Wording(kHubSunday));
   const int waiting = mode.waiting(GetModel<UserModel>());
   ShowBadge(waiting > 0, mode.id == ActivityId::Explore ? std::nullopt : std::optional(waiting));
 }
