@@ -32,6 +32,7 @@ void BatchDialog::ShowOffer(BatchOffer shown, int count, int left, int had) {
   left = isLimited ? std::clamp(left, 0, unlimitedSellNum) : unlimitedSellNum;
   item.Show(Items{offer.item});
   labelTitle->SetText(LogicItem::GetItemName(offer.item));
+  explained->SetText(LogicItem::GetItemDescribe(offer.item.type, offer.item.id));
   const ItemData money = CurrencyOfMoneyType(offer.shop.money_type);
   if (money.type != ItemType()) LogicItem::SetItemSprite(*currency, money);
   badge->SetActive(isLimited);

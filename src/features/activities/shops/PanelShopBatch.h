@@ -26,6 +26,7 @@ class BatchDialog : public PanelBase {
 
   ItemStrip item{this, "Item", {.showNum = false, .pivot = Pivot::Center}};
   Part<Label> labelTitle{this, "labelTitle"};
+  Part<Label> explained{this, "explained"};
   Part<Object> numPanel{this, "numPanel"};
   CountPicker picker{this, "numPanel"};
   Part<Sprite> currency{this, "shopType"};
