@@ -131,8 +131,8 @@ TEST_F(PageTest, ARenameTellsWhatItCosts) {
     int type, freeLeft;
     const char *title, *price, *note;
   };
-  for (const Case& c : {Case{2, 1, "", "改名需要200元宝", "还可免费改名1次"},
-                        {2, 0, "", "改名需要200元宝", "免费改名次数已用完"},
+  for (const Case& c : {Case{2, 1, "", "免费次数用完后，改名需要200元宝", "还可免费改名1次"},
+                        {2, 0, "", "免费次数用完后，改名需要200元宝", "免费改名次数已用完"},
                         {1, 1, "请另取一个名字", "", "名字与他人相同，可免费改名一次"}}) {
     user.can_reName = c.freeLeft;
     const Object& skin = OpenScreen(PanelName::PanelRename, Args(c.type));
