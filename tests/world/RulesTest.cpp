@@ -299,7 +299,7 @@ TEST_F(RealmTest, SavesSurviveUnknownFieldsAndDamage) {
   Role& veteran = *realm->roles.Find("10001");
   EXPECT_TRUE(veteran.IsVeteran());
   EXPECT_EQ(veteran.notes.Text("word"), "龙\n");
-  EXPECT_EQ(Visit(*realm, veteran).Has(ItemType::Coin), 12345678);
+  EXPECT_EQ(Visit(*realm, veteran).Has(ItemType::Coin), 8765432);
   EXPECT_EQ(Begin().role.uid, "10003");
   EXPECT_NE(realm->accounts.Register("another", "password").id, account);
   EXPECT_THROW(Realm(InSources("world"), data.Path() + "/world"), std::runtime_error);

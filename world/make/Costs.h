@@ -23,7 +23,13 @@ constexpr int SmallStepPrice(int level) {
   return usual + usual / 150 * above * above;
 }
 constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
+/// What a gate pays whose foes have this quality, and what an advance from it costs. From purple on
+/// it costs ever more, since the gates' stones add up.
 constexpr int AdvanceStones(int quality) { return quality; }
+constexpr int StonesToAdvance(int quality) {
+  const int above = std::max(quality - 7, 0);
+  return AdvanceStones(quality) + 5 * above * above;
+}
 
 /// The experience that leads from the level below to this one.
 constexpr int PlayerExperience(int level) {

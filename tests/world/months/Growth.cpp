@@ -208,7 +208,7 @@ void Player::RaiseStars() {
 
 /// Raises goddesses, stars in the sky, mastery, the forge and the guild's crafts.
 void Player::Bless() {
-  constexpr int kForgeParts = 4, kSteel = 2302, kSteelForPieces = 10;
+  constexpr int kForgeParts = 4, kSteel = 2302, kSteelForPieces = 30;
   for (const Row& goddess : realm.rows.All("DB/goddess_list")) {
     const std::string her = Format("id: {0}", goddess.Int("id"));
     Ask(Msg::Reqdoactivate_Pb, her);
