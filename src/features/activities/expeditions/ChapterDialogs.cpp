@@ -8,6 +8,7 @@
 #include "features/campaign/model/VipRights.h"
 #include "login/model/SDKInterface.h"
 #include "net/WithId.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
@@ -72,6 +73,7 @@ void PanelCommonActi::OnInitDone() {
     }
     ShowAttempts();
   });
+  On(GetLogic<LogicUser>().onNewDay, [this] { row ? Begin() : void(); });
   chapter.decided = [](bool won, int stageId) {
     SDKInterface& sdk = SDKInterface::GetInstance();
     won ? sdk.OnCrusadeCompelete(stageId) : sdk.OnCrusadeFailed(stageId);

@@ -3,6 +3,7 @@
 #include "app/text/OutcomeTexts.h"
 #include "features/activities/expeditions/PanelExpeditionary.h"
 #include "features/activities/model/Expeditions.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
@@ -22,6 +23,7 @@ void SceneExpeditionary::OnInitDone() {
       chapter.Load(reply.cycelchapter(0).c_id());
     ShowChapters();
   });
+  On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Reqcycelchapter_Pb); });
   server.Send(Msg::Reqcycelchapter_Pb);
 }
 

@@ -10,6 +10,7 @@
 #include "features/state_war/LogicStateWars.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
@@ -170,10 +171,15 @@ void SceneActivity::OnInitDone() {
     user.lotFastNum = reply.star_soul_fast_free_num();
     mItems.Refresh();
   });
+  On(GetLogic<LogicUser>().onNewDay, [this] { AskForAttempts(); });
 }
 
 void SceneActivity::OnSetArgs(const Args&) {
   mActivityList = GetModel<ActivityModel>().activityList;
+  AskForAttempts();
+}
+
+void SceneActivity::AskForAttempts() {
   server.Send(Msg::Reqgetwarhints_Pb);
   server.Send(Msg::Reqcycelchapter_Pb);
 }

@@ -48,6 +48,7 @@ class SceneActivity final : public SceneBase {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void OnHideFront() override;
+  void AskForAttempts();
   std::vector<HubCell> Cells() const;
   void FillCell(ItemActivity& item, const HubCell& cell);
 

@@ -10,6 +10,7 @@
 #include "login/model/SDKInterface.h"
 #include "net/ToItems.h"
 #include "net/messages/Campaign.pb.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/RewardsInARow.h"
 
@@ -52,6 +53,9 @@ void ChapterScene::OnInitSkinDone() {
   });
   server.On(ReplyTo(tier.box), [this](auto& reply, const Answer& answer) {
     TakeBox(answer.Asked<Reqchapterreward_Pb>(), reply);
+  });
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    for (const auto& stage : stageDatas) stage->war_num = 0;
   });
   boxTopTitle = LogicCommon::CreateSceneTopTitle(*panelUI, "", kCampaignHelp);
   boxTopTitle->btnBackDelegate = [] { SwitchTo(SceneType::SceneHome); };

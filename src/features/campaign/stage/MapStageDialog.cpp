@@ -1,6 +1,7 @@
 #include "features/campaign/stage/MapStageDialog.h"
 
 #include "engine/base/WhileAlive.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -27,6 +28,10 @@ void MapStageDialog::OnInitSkinDone() {
   StageDialog::OnInitSkinDone();
   OnButton("BtnFight", [this] { ClickFight(); });
   OnButton("BtnBack", [this] { Close(); });
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    if (stage) stage->war_num = 0;
+    if (stageInfo) UpdateFightTimes();
+  });
 }
 
 void MapStageDialog::OnSetArgs(const Args& args) {

@@ -5,6 +5,7 @@
 #include "features/campaign/tower/TowerTexts.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/Rewards.h"
 
@@ -60,8 +61,9 @@ void SceneMilitaryTactics::ListenToServer() {
     InfoPb->set_cur_stage(reply.id());
     UpdateView();
   });
-  server.On(Msg::ResEightbattleformationStartEnd,
-            [this] { server.Send(Msg::Reqgeteightbattleformationinfo_Pb); });
+  const auto ask = [this] { server.Send(Msg::Reqgeteightbattleformationinfo_Pb); };
+  server.On(Msg::ResEightbattleformationStartEnd, ask);
+  On(GetLogic<LogicUser>().onNewDay, ask);
 }
 
 std::optional<EightBattleFormationInfo> SceneMilitaryTactics::CurrentFloor() const {

@@ -6,6 +6,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "features/guild/fights/BossViews.h"
 #include "net/messages/Arena.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -33,6 +34,7 @@ class SceneAGBoss final : public GuildScene {
     OnButton("BtnRankReward", [] { Open(PanelName::PanelBossBattleRankReward, true); });
     server.On(Msg::Resunionhaveboss_Pb, [this](const Resunionhaveboss_Pb& state) { Show(state); });
     server.On(Msg::Resunionnoboss_Pb, [] { SceneMgr::GetInstance().SwitchingToPrevScene(); });
+    On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::ReqgetUnionBoss); });
   }
 
   void OnSetArgs(const Args& args) override {

@@ -9,6 +9,7 @@
 #include "features/shared/events/IncomeBanner.h"
 #include "features/shared/players/PlayerHead.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 #include "ui/items/ItemStrip.h"
@@ -160,6 +161,7 @@ class SceneArmGroupDup final : public GuildScene {
       if (change == UnionMemChange::StageFought) logicArmGroup.GetUnionStage();
     });
     On(armModel.Union_Money, [this] { money.Show(armModel.Union_Money); });
+    On(GetLogic<LogicUser>().onNewDay, [this] { logicArmGroup.GetUnionStage(); });
   }
 
   void OnSetArgs(const Args&) override {

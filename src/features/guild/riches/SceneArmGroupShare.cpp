@@ -5,6 +5,7 @@
 #include "features/guild/model/Salary.h"
 #include "features/guild/model/UnionMemLvInfo.h"
 #include "features/home/LogicCity.h"
+#include "player/LogicUser.h"
 #include "ui/items/ItemStrip.h"
 #include "ui/items/Rewards.h"
 
@@ -57,6 +58,7 @@ class SceneArmGroupShare final : public GuildScene {
       SetUsable(*btnTake, "btn_1", false);
       Announce(getPanelShowReward);
     });
+    On(GetLogic<LogicUser>().onNewDay, [this] { logicArmGroup.GetFoodInfo(); });
   }
 
   void OnSetArgs(const Args&) override {

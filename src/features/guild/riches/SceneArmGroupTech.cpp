@@ -3,6 +3,7 @@
 #include "features/guild/model/TechStudy.h"
 #include "features/home/LogicCity.h"
 #include "login/model/Vipinfo.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/ItemStrip.h"
 #include "ui/items/Rewards.h"
@@ -54,6 +55,10 @@ class PanelAGDonate final : public GuildDialog {
     });
     On(user.gold, [this] { ShowFigures(); });
     On(user.coin, [this] { ShowFigures(); });
+    On(GetLogic<LogicUser>().onNewDay, [this] {
+      made = 0;
+      ShowFigures();
+    });
     gold.rewards.Show(DonationReward(InGold));
     coins.rewards.Show(DonationReward(InCoins));
   }
@@ -105,6 +110,7 @@ class SceneArmGroupTech final : public GuildScene {
       armModel.IsDonate = ArmGroupModel::kHintSeen;
       donateDot->SetActive(false);
     });
+    On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Requniontechinfo_Pb); });
     server.On(Msg::Resuniontechinfo_Pb,
               [this](const Resuniontechinfo_Pb& state) { TakeState(state); });
     server.On(Msg::Resdodonate, [this](const Rescommon_Pb& reply, const Answer& answer) {

@@ -6,6 +6,7 @@
 #include "login/model/Vipinfo.h"
 #include "net/ToItems.h"
 #include "net/messages/Cards.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
 
@@ -84,6 +85,7 @@ class SceneArmGroupTree final : public GuildScene {
                              VipInfoList::GetVipMin());
     btnOneKey->SetActive(Find<Vipinfo>(vip).value_or(Vipinfo()).union_water);
 
+    On(GetLogic<LogicUser>().onNewDay, [this] { AskForTrees(); });
     server.On(Msg::Resgettreeinfo, [this](const Resunionusertree_Pb& record) {
       if (record.uid() != visited) return;
       isSelfCurrent = visited == AppData::Get().uid;
@@ -103,7 +105,9 @@ class SceneArmGroupTree final : public GuildScene {
     });
   }
 
-  void OnSetArgs(const Args&) override {
+  void OnSetArgs(const Args&) override { AskForTrees(); }
+
+  void AskForTrees() {
     server.Send(Msg::Reqgettreeinfo, OnlyUid(kOwnTree));
     server.Send(Msg::Requnionmoneytreefriend_Pb);
   }

@@ -12,6 +12,7 @@
 #include "login/model/Vipinfo.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Guild.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 #include "ui/items/LogicItem.h"
@@ -83,6 +84,10 @@ class SceneArena final : public SceneBase {
     server.On(Msg::ResGetSportReward_Pb, [](const Rescommon_Pb& reply) {
       const int rank = reply.is_ok();
       if (const auto band = Sports_Reward_Info::GetInfoByTop(rank)) ShowRewards(band->infoList);
+    });
+    // After a fight that midnight overtakes it asks anyway.
+    On(GetLogic<LogicUser>().onNewDay, [this] {
+      if (!LogicPlayer::player()) Refresh();
     });
     Refresh();
   }

@@ -11,6 +11,7 @@
 #include "features/shared/growth/CardInfoSkill.h"
 #include "login/model/Vipinfo.h"
 #include "net/messages/Arena.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -59,6 +60,7 @@ class SceneBossBattle final : public SceneBase {
 
     coinPrice->SetText(ShortNumber(needCoin, {9999, Text201}));
     goldPrice->SetText(needGold);
+    On(GetLogic<LogicUser>().onNewDay, [this] { logic.GetBossBattleInfo(); });
     logic.GetBossBattleInfo();
   }
 

@@ -4,6 +4,7 @@
 #include "app/tools/Effects.h"
 #include "features/pvp/escort/EscortWidgets.h"
 #include "login/model/SDKInterface.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
 
@@ -62,6 +63,7 @@ class SceneEscort final : public SceneBase {
     });
     On(model.Have_carry_talent, [this] { ShowMarks(); });
     On(model.Have_carry_add, [this] { ShowMarks(); });
+    On(GetLogic<LogicUser>().onNewDay, [this] { logic.Dorequsercarry(); });
   }
 
   void OnSetArgs(const Args&) override {

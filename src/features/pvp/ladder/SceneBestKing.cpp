@@ -11,6 +11,7 @@
 #include "login/model/SDKInterface.h"
 #include "net/ToItems.h"
 #include "net/messages/Arena.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 #include "ui/items/Rewards.h"
@@ -106,6 +107,9 @@ class SceneBestKing final : public SceneBase {
     });
     On(user.honor, [this] { honor.Show(user.honor); });
     On(bag.UpdateFinish, [this] { ShowAttempts(); });
+    On(GetLogic<LogicUser>().onNewDay, [this] {
+      if (!LogicPlayer::player()) logic.getMultSports();  // else when the fight is over
+    });
   }
 
   void OnSetArgs(const Args&) override {

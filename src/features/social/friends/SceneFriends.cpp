@@ -7,6 +7,7 @@
 #include "features/social/LogicFriends.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
+#include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserLvInfo.h"
 #include "player/model/UserModel.h"
@@ -64,6 +65,7 @@ void SceneFriends::OnInitDone() {
        [this](const Talker& partner) { OpenTalk(partner); });
   }
 
+  On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Reqgetfriend_Pb); });
   server.On(Msg::Resgetfriend_Pb, [this](const auto& reply) { TakeFriends(reply); });
   server.On(Msg::Resgetrdafriend_Pb, [this](const auto& reply) { TakeRecommended(reply); });
   server.On(Msg::Resgetapply_Pb, [this](const Resgetapply_Pb& reply) {
