@@ -6,7 +6,7 @@
 
 namespace game {
 
-void HoldTouches() {
+void HoldTouches(double openingSeconds) {
   constexpr double kSeconds = 0.8;
   constexpr Vector2 kBeyondAnyWindow{3140, 2400};
   Object& sheet = Object::Make("TouchHold");
@@ -15,7 +15,7 @@ void HoldTouches() {
   box.SetArea(kBeyondAnyWindow);
   LayerMgr::GetInstance().AddChild(sheet, LayerType::Notice);
   box.After(
-      kSeconds, [&sheet] { sheet.Destroy(); }, CallClock::Real);
+      openingSeconds + kSeconds, [&sheet] { sheet.Destroy(); }, CallClock::Real);
 }
 
 }  // namespace game

@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// Catches all touches for a moment. Who still taps the balls of a fight that has just ended would
-/// otherwise touch what opens over them.
-void HoldTouches();
+/// Catches all touches for a moment, after an opening that takes so many seconds. Who still taps
+/// the balls of a fight that has just ended would otherwise touch what opens over them.
+void HoldTouches(double openingSeconds = 0);
 
 }  // namespace game

@@ -47,7 +47,7 @@ Routine PanelPveWin::PlayStarAnimation() {
   }
   const Ref<Tween> slide = Tween::Find(*mInfoSprite, TweenKind::Position);
   slide->SetEnabled(true);
-  HoldTouches();  // it brings the buttons
+  HoldTouches(slide->Duration());  // it brings the buttons
   co_await RealSeconds(slide->Duration());
   guideBack.Bind(btnReturn);
   guideChallenge.Bind(btnChallenge);
