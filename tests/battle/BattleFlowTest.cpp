@@ -240,7 +240,7 @@ TEST_F(BattleFlow, ABiographyIsFoughtAgainUntilItsLimit) {
   for (int i = 0; i < 2; ++i) {
     Fight();
     Decide(true);
-    Pass(2);
+    Pass(3);
     Click("BtnChallenge");
   }
   EXPECT_THAT(agains, ElementsAre(true, false));
@@ -472,7 +472,7 @@ TEST_F(BattleFlow, TwentyFightsLeaveAsMuchAsOne) {
       Click("BtnExit");
     } else {
       Decide(i % 2 == 0);
-      Pass(2);
+      Pass(3);
       Click("BtnReturn");
     }
     if (i >= 3) counts.emplace(game.ObjectCount(), game.ComponentCount());
