@@ -17,24 +17,40 @@ struct BackButton {
 };
 
 /// What leads back, by its name in the skins. Of several on one screen the first is taken, so that
-/// a pane closes before the screen that it belongs to.
+/// a pane closes before the screen that it belongs to. Drawn cards are turned over, or all taken.
 constexpr BackButton kBackButtons[] = {
-    {"btnHide"},        {"btnOutHide"},
-    {"BtnCloseSkills"}, {"Btn_Back"},
-    {"BtnClose"},       {"Close"},
-    {"BtnCancel"},      {"BtnCancle"},
-    {"BtnFalse"},       {"BtnBcak"},
-    {"BtnBack"},        {"BtnAllCancel"},
-    {"Btn01Back"},      {"btnReturn"},
-    {"BtnRetrun"},      {"BtnReturn"},
-    {"BtnPause"},       {"BtnRestart", PanelName::PanelPlayerPause},
-    {"BtnRetreat"},     {"BtnNo", PanelName::PanelAppUpdate},
+    {"btnHide"},
+    {"btnOutHide"},
+    {"BtnCloseSkills"},
+    {"Btn_Back"},
+    {"BtnClose"},
+    {"Close"},
+    {"BtnCancel"},
+    {"BtnCancle"},
+    {"BtnFalse"},
+    {"BtnBcak"},
+    {"BtnBack"},
+    {"BtnAllCancel"},
+    {"Btn01Back"},
+    {"btnReturn"},
+    {"BtnRetrun"},
+    {"BtnReturn"},
+    {"BtnPause"},
+    {"BtnRestart", PanelName::PanelPlayerPause},
+    {"BtnRetreat"},
+    {"BtnNo", PanelName::PanelAppUpdate},
+    {"One", PanelName::PanelLuckyCard},
+    {"One", PanelName::PanelTimeLimitedCard},
+    {"BtnAll", PanelName::PanelLuckyCard},
+    {"BtnAll", PanelName::PanelLuckyCardTen},
+    {"BtnAll", PanelName::PanelTimeLimitedCardTen},
 };
 
 /// Sheets over the whole screen. A touch on one closes what it belongs to, or brings the next words
 /// of a talk.
-constexpr std::string_view kSheets[] = {"Outside",     "BtnMask",    "closePanelMask", "mask",
-                                        "boxCollider", "panel_main", "TouchHold"};
+constexpr std::string_view kSheets[] = {"Outside",   "BtnMask",     "closePanelMask",
+                                        "mask",      "boxCollider", "panel_main",
+                                        "TouchHold", "effectWhite"};
 
 struct Candidate {
   Ref<Object> button;
@@ -44,13 +60,13 @@ struct Candidate {
 
 /// Returns -1 for what does not lead back.
 ptrdiff_t RankOf(const Object& object) {
-  const auto found = std::ranges::find(kBackButtons, object.Name(), &BackButton::name);
-  if (found == std::end(kBackButtons)) return -1;
-  if (found->dialog != PanelName::none) {
+  const auto found = std::ranges::find_if(kBackButtons, [&](const BackButton& one) {
+    if (one.name != object.Name()) return false;
+    if (one.dialog == PanelName::none) return true;
     const Ref<PanelBase> dialog = object.Nearest<PanelBase>();
-    if (!dialog || dialog->PanelSign() != found->dialog) return -1;
-  }
-  return found - std::begin(kBackButtons);
+    return dialog && dialog->PanelSign() == one.dialog;
+  });
+  return found == std::end(kBackButtons) ? -1 : found - std::begin(kBackButtons);
 }
 
 bool IsBefore(const Candidate& a, const Candidate& b) {

@@ -7,6 +7,7 @@
 #include "net/ToItems.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/items/RewardsInARow.h"
 
@@ -33,6 +34,7 @@ void SceneBiographies::OnInitDone() {
   });
   server.On(Msg::Rescommonraid_Pb, [this] { ReqStageInfo(); });
   server.On(Msg::Resdoresetstage, [this] { ReqStageInfo(); });
+  On(GetLogic<LogicUser>().onNewDay, [this] { ReqStageInfo(); });
 }
 
 void SceneBiographies::OnSetArgs(const Args& args) {
