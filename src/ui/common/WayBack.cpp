@@ -17,7 +17,8 @@ struct BackButton {
 };
 
 /// What leads back, by its name in the skins. Of several on one screen the first is taken, so that
-/// a pane closes before the screen that it belongs to. Drawn cards are turned over, or all taken.
+/// a pane closes before the screen that it belongs to. Drawn cards are turned over, or all taken,
+/// and a result is taken note of.
 constexpr BackButton kBackButtons[] = {
     {"btnHide"},
     {"btnOutHide"},
@@ -39,6 +40,15 @@ constexpr BackButton kBackButtons[] = {
     {"BtnRestart", PanelName::PanelPlayerPause},
     {"BtnRetreat"},
     {"BtnNo", PanelName::PanelAppUpdate},
+    {"BtnOk", PanelName::PanelBestKingRiseSuccess},
+    {"BtnOk", PanelName::PanelBestKingRiseFail},
+    {"BtnOk", PanelName::PanelBestKingOpenNewLv},
+    {"Btn", PanelName::PanelBattleResult},
+    {"Btn", PanelName::PanelCountryWarResult},
+    {"Mask", PanelName::PanelLuckyCardTen},
+    {"Mask", PanelName::PanelTimeLimitedCardTen},
+    {"Btntrue", PanelName::PanelBattlePointDialog},
+    {"Bg", PanelName::PanelGainSkin},
     {"One", PanelName::PanelLuckyCard},
     {"One", PanelName::PanelTimeLimitedCard},
     {"BtnAll", PanelName::PanelLuckyCard},
@@ -101,7 +111,7 @@ std::vector<Ref<Object>> TouchedAtEdges() {
 Ref<Object> FrontSheet() {
   const auto touched = TouchedAtEdges();
   const auto sheet = std::ranges::find_if(touched, [](const Ref<Object>& object) {
-    return std::ranges::find(kSheets, object->Name()) != std::end(kSheets);
+    return std::ranges::find(kSheets, object->Name()) != std::end(kSheets) || RankOf(*object) >= 0;
   });
   return sheet == touched.end() ? nullptr : *sheet;
 }
