@@ -8,7 +8,7 @@ namespace game {
 /// mix.
 class AssetFolder {
  public:
-  static constexpr const char* kDiskRefuses = "无法写入磁盘，请检查剩余空间";
+  static constexpr const char* kDiskRefuses = "无法写入磁盘，请检查剩余空间和权限";
 
   /// Completes what was interrupted while it was taken over.
   AssetFolder();
