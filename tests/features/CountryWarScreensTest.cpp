@@ -75,7 +75,7 @@ TEST_F(CountryWarScreensTest, TheLobbyClosesItsDoorBetweenTheSignUpAndTheWar) {
   EXPECT_FALSE(isOpen());
   SetMonday(6, 0, 0);
   Pass(3);
-  EXPECT_THAT(WordsOf(lobby, "GroupDown/lblTip"), HasSubstr("两军正在交战"));
+  EXPECT_THAT(WordsOf(lobby, "GroupDown/lblTip"), HasSubstr("战场已开"));
   EXPECT_TRUE(isOpen());
   EXPECT_EQ(std::ranges::count(AskedIds(), int(Msg::Reqcwgetinfo_Pb)), 3);
 }

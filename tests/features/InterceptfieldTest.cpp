@@ -20,11 +20,11 @@ class InterceptfieldTest : public ScreenTest {
     return {uid, cid, int(ServerNow().value) + 3600, uid, 0, guild};
   }
 
-  /// The players' carriages that can be seen.
-  static std::multiset<std::string> InSight() {
+  /// The players' carriages that can be seen, or those of the traders.
+  static std::multiset<std::string> InSight(bool ofTraders = false) {
     std::multiset<std::string> uids;
     for (const Ref<ItemHorse>& horse : Engine::Get().Root3D().Below<ItemHorse>()) {
-      if (horse->GetObject().Position().z < 100 && !HorseData::IsNpc(horse->data().uid))
+      if (horse->GetObject().Position().z < 100 && HorseData::IsNpc(horse->data().uid) == ofTraders)
         uids.insert(horse->data().uid);
     }
     return uids;
@@ -56,8 +56,11 @@ TEST_F(InterceptfieldTest, EachFilterHidesItsOwn) {
   GetModel<UserModel>().UnionId = 4;
   field->AddHorseList(
       {Carriage("low", 1), Carriage("mate", 3, 4), Carriage("both", 2, 4), Carriage("other", 3)});
-  field->HideHorse({1, 2}, true);
+  EXPECT_EQ(InSight(true).size(), 6u);
+  field->HideHorse(ParseInts(TextParts(ClientConfig::GetString("carryHide"), '|').Text(1), ':'),
+                   true);
   EXPECT_EQ(InSight(), (Uids{"mate", "other"}));
+  EXPECT_EQ(InSight(true), Uids()) << "they drive the plainest carts";
   field->HideHorse2(true);
   EXPECT_EQ(InSight(), Uids{"other"});
   field->HideHorse({1, 2}, false);

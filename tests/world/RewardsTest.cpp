@@ -8,6 +8,7 @@
 #include "world/rules/Errands.h"
 #include "world/rules/GeneralOfMonth.h"
 #include "world/rules/Mail.h"
+#include "world/rules/Rounds.h"
 #include "world/rules/cards/LineUp.h"
 
 namespace game::world {
@@ -127,6 +128,7 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
   ASSERT_TRUE(visit.Take({{ItemType::Gold, 0, 500}}));
   CountDeed(Deed::FeedGeneral, visit);
   CountDeed(Deed::Draw, visit, 2);
+  visit.role.notes.Number(RoundOf(visit).Note("expedition/points/200101")) = 23;
   ProtocolBuf::Reqloginreward_Pb day;
   for (const int claimed : {1, 2, 3}) {
     day.set_receive_num(claimed);
@@ -152,6 +154,7 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
   EXPECT_EQ(mailed(61, "登录有礼"),
             "<br>登录有礼：女神之泪×2、如意结×5、突破石×5、花灯×5、名将先手石×1")
       << "three days";
+  EXPECT_EQ(mailed(61, "武圣试炼积分"), "<br>武圣试炼积分：铜钱×10000、武将心得×5");
   const std::string spent = "<br>累计消费：铜钱×20000、扫荡令×5、如意结×3";
   EXPECT_EQ(mailed(84, "累计消费"), spent);
   EXPECT_EQ(mailed(84, "回归登录") + mailed(84, "回归充值"), "") << "he is still welcomed";

@@ -151,8 +151,8 @@ TEST_F(RealmTest, AVipRegainsSkillPointsUpToHisHigherLimit) {
 TEST_F(RealmTest, ThreeCodesPutTheClockAhead) {
   for (const auto& [code, country, ahead] : {std::tuple("TOMORROW", 1, kDay),
                                              {"SUPPORT", 1, 6 * kDay + 12 * kHour + kMinute},
-                                             {"SIGNUP", 1, kDay + 18 * kHour - 2 * kMinute},
-                                             {"SIGNUP", 3, 3 * kDay + 18 * kHour - 2 * kMinute}}) {
+                                             {"SIGNUP", 1, kDay + 18 * kHour - 5 * kMinute},
+                                             {"SIGNUP", 3, 3 * kDay + 18 * kHour - 5 * kMinute}}) {
     Visit visit = Begin("s3", country);
     ProtocolBuf::Reqonlyuid_Pb asked;
     asked.set_id(code);

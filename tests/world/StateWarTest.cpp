@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include "net/messages/Battle.pb.h"
 #include "world/RealmTest.h"
 #include "world/handlers/state_war/StateWarHandlers.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
 namespace {
@@ -84,6 +87,20 @@ TEST_F(StateWar, ThreeDefeatsSendHimBackToHisCapital) {
   EXPECT_EQ(CityState(player, kWuLing).hp(), 240);
   RepairCities(player);
   EXPECT_EQ(CityState(player, kWuLing).hp(), 300);
+}
+
+TEST_F(StateWar, WhatADayHasEarnedAndNobodyFetchedComesByMail) {
+  Attack(kWuLing, guard);
+  Report(guard, "3");
+  SetClock(kNoon + kDay);
+  CatchUp(player);
+  const std::string text = MailsOf(player).front().text;
+  EXPECT_THAT(text, testing::HasSubstr("<br>州战俸禄：战功×2"));
+  EXPECT_THAT(text, testing::HasSubstr("<br>州战差事：战功×50、铜钱×5000"));
+  EXPECT_EQ(Ask(WarMsg::Reqdogetdayreward, PBCountry::Reqgetusermain_Pb()), 0);
+  SetClock(kNoon + 2 * kDay);
+  CatchUp(player);
+  EXPECT_THAT(MailsOf(player).front().text, testing::Not(testing::HasSubstr("州战俸禄")));
 }
 
 TEST_F(StateWar, EachWeekBeginsWithItsCitiesAndWithoutMedals) {

@@ -48,7 +48,7 @@ std::optional<int> SecondsSkipped(const std::string& code, const Visit& visit) {
   if (code == "SUPPORT") return until(Monday, kMinute);
   if (code != "SIGNUP") return {};
   constexpr Weekday kWarsOf[][2] = {{Monday, Wednesday}, {Wednesday, Friday}, {Monday, Friday}};
-  constexpr int kShortlyBeforeWar = 6 * kHour - 2 * kMinute;
+  constexpr int kShortlyBeforeWar = 6 * kHour - 5 * kMinute;
   const auto [one, other] = kWarsOf[std::clamp(visit.Main().country(), 1, 3) - 1];
   return std::min(until(one, kShortlyBeforeWar), until(other, kShortlyBeforeWar));
 }

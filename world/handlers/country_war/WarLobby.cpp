@@ -130,6 +130,14 @@ void TellHistory(Visit& visit) {
 
 // --- Slots
 
+/// Those of his own army in a slot. The enemy's are seen only when the war has begun.
+std::vector<const Lord*> Comrades(const Theater& theater, int slot, const Visit& visit) {
+  std::vector<const Lord*> lords = theater.LordsIn(slot, visit);
+  const int own = visit.Main().country();
+  std::erase_if(lords, [=](const Lord* lord) { return lord->country != own; });
+  return lords;
+}
+
 void TellSignUps(Visit& visit) {
   const auto theater = Theater::Current(visit);
   if (!theater) return visit.Refuse(kSignUpIsClosed);
@@ -138,7 +146,7 @@ void TellSignUps(Visit& visit) {
   for (const int slot : WarSlots(visit)) {
     Cwagnums& joined = *answer.add_cwagnums();
     joined.set_g_id(slot);
-    joined.set_num(int(theater->LordsIn(slot, visit).size()) + (slot == answer.add_game()));
+    joined.set_num(int(Comrades(*theater, slot, visit).size()) + (slot == answer.add_game()));
   }
   visit.Answer(Msg::Rescwgetaddgames_Pb, answer);
 }
@@ -155,7 +163,7 @@ void TellPlayersOfSlot(const Reqonlyidint_Pb& asked, Visit& visit) {
   };
   if (theater->SlotOf(visit) == asked.id())
     add(visit.Main().name(), visit.Level(), WarScoreOf(visit));
-  for (const Lord* lord : theater->LordsIn(asked.id(), visit))
+  for (const Lord* lord : Comrades(*theater, asked.id(), visit))
     add(lord->name, lord->level, lord->score);
   visit.Answer(Msg::Rescwgetgamesuser_Pb, answer);
 }

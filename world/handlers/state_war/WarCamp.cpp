@@ -58,7 +58,7 @@ void TellPosts(const PBCountry::Reqonlyidint_Pb& asked, Visit& visit) {
 
 // --- Rewards
 
-PBCountry::Resgetcountryinfo_Pb CampOf(Visit& visit) {
+PBCountry::Resgetcountryinfo_Pb CampOf(const Notes& day, Visit& visit) {
   constexpr int kPercentAStep = 10, kMedalsAPercent = 10, kMostPercent = 50;
   Notes& notes = visit.role.notes;
   const int country = WarCountryOf(visit), cities = CitiesHeldBy(visit, country);
@@ -75,22 +75,27 @@ PBCountry::Resgetcountryinfo_Pb CampOf(Visit& visit) {
   camp.set_user_medal(notes.Number(kMedals));
   camp.set_day_medal_reward(notes.Number(kDayRankDue));
   camp.set_medal_reward(notes.Number(kWeekRankDue));
-  camp.set_day_reward(visit.role.today.Number(kDayRewardHad) == 0);
+  camp.set_day_reward(day.Number(kDayRewardHad) == 0);
   camp.set_city_rank(rank);
   camp.set_city_rank_add((kWarCountries + 1 - rank) * kPercentAStep);
-  camp.set_new_city_num(visit.role.today.Number(kCitiesTaken));
+  camp.set_new_city_num(day.Number(kCitiesTaken));
   camp.set_new_city_num_add(camp.new_city_num() * kPercentAStep);
   camp.set_day_medal(notes.Number(kDayMedals));
   camp.set_day_medal_add(std::min(camp.day_medal() / kMedalsAPercent, kMostPercent));
   return camp;
 }
 
-void ClaimDayReward(Visit& visit) {
-  if (!visit.role.today.Once(kDayRewardHad)) return visit.Refuse(HadAlready);
-  const PBCountry::Resgetcountryinfo_Pb camp = CampOf(visit);
+/// What a day has earned so far.
+Items DayReward(const PBCountry::Resgetcountryinfo_Pb& camp, const Visit& visit) {
   const int percent = camp.city_rank_add() + camp.new_city_num_add() + camp.day_medal_add();
   Items reward = ParseItems(WarSettingText(visit, "day_base_reward"));
   for (ItemData& item : reward) item.num += item.num * percent / 100;
+  return reward;
+}
+
+void ClaimDayReward(Visit& visit) {
+  if (!visit.role.today.Once(kDayRewardHad)) return visit.Refuse(HadAlready);
+  const Items reward = DayReward(CampOf(visit.role.today, visit), visit);
   visit.Give(reward);
   PBCountry::Rescommonitem_Pb answer;
   WriteItems(reward, *answer.mutable_getitems_pb()->mutable_iteminfo());
@@ -175,6 +180,9 @@ void CloseWarDay(Visit& visit) {
     return OwnRankIn(
         visit.realm.cast.Ranking([=](const Lord& lord) { return MedalsADay(lord) * days; }, won));
   };
+  const PBCountry::Resgetcountryinfo_Pb camp = CampOf(visit.lastDay, visit);
+  if (camp.country() != 0 && camp.day_reward())
+    MailMissed("州战俸禄", DayReward(camp, visit), visit);
   MailMissed("州战差事", MissedWarErrands(WarErrandsOf(visit.lastDay, visit), visit), visit);
   MailMissed("州战每日排名", TakeRankReward(kDayRankDue, visit), visit);
   if (const int won = std::exchange(notes.Number(kDayMedals), 0); won > 0)
@@ -190,8 +198,9 @@ void CloseWarDay(Visit& visit) {
 void AddWarCamp(Handlers& handlers) {
   handlers.On(WarMsg::ReqgetMedalRank, TellRanking);
   handlers.On(WarMsg::Reqgetpost, TellPosts);
-  handlers.On(WarMsg::Reqgetcountryinfo,
-              [](Visit& visit) { visit.Answer(WarMsg::Resgetcountryinfo, CampOf(visit)); });
+  handlers.On(WarMsg::Reqgetcountryinfo, [](Visit& visit) {
+    visit.Answer(WarMsg::Resgetcountryinfo, CampOf(visit.role.today, visit));
+  });
   handlers.On(WarMsg::Reqdogetdayreward, ClaimDayReward);
   handlers.On(WarMsg::Reqgetrankreward, ClaimRankRewards);
   handlers.On(WarMsg::Reqgeterrandinfo, [](Visit& visit) {

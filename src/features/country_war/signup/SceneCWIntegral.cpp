@@ -95,17 +95,19 @@ SceneCWIntegral::ItemCWIntegral* SceneCWIntegral::SlotOf(int id) {
 // --- The sign-up
 
 void SceneCWIntegral::TakeSignUps(const Rescwgetaddgames_Pb& reply) {
-  int allNum = 0;
   for (const Cwagnums& joined : reply.cwagnums()) {
-    ItemCWIntegral* slot = SlotOf(joined.g_id());
-    if (!slot) continue;
-    slot->num = joined.num();
-    allNum += joined.num();
+    if (ItemCWIntegral* slot = SlotOf(joined.g_id())) slot->num = joined.num();
   }
   myAddWar = reply.add_game();
-  labelCurAdd->SetText(Format("{0}/{1}", allNum, MostPlayers()));
+  ShowJoined();
   TimeStage();
   ShowSlots(true);
+}
+
+void SceneCWIntegral::ShowJoined() {
+  int all = 0;
+  for (const ItemCWIntegral& slot : listData) all += slot.num;
+  labelCurAdd->SetText(Format("{0}/{1}", all, MostPlayers()));
 }
 
 /// Finds out how far the sign-up is, and counts down to its next step.
@@ -149,6 +151,7 @@ void SceneCWIntegral::AddBack(int newId, int oldId) {
   myAddWar = newId;
   if (ItemCWIntegral* joined = SlotOf(newId)) ++joined->num;
   if (ItemCWIntegral* left = SlotOf(oldId); left && oldId != newId) --left->num;
+  ShowJoined();
   slots.Refresh();
   TimeStage();
 }

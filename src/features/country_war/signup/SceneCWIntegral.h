@@ -40,6 +40,7 @@ class SceneCWIntegral final : public SceneBase {
   ItemCWIntegral* SlotOf(int id);
 
   void TakeSignUps(const Rescwgetaddgames_Pb& reply);
+  void ShowJoined();
   void TimeStage();
   void SetTimeCount(int seconds);
   void TurnToWar();

@@ -16,6 +16,7 @@ namespace {
 
 constexpr TextId kWarNotOpen{4391}, kSignUpIsOpen{4392}, kAwaitsPairing{4393}, kHasNoFight{4419};
 constexpr TextId kNoOpponent{4394};
+constexpr TextId kLeftToday{26003}, kClosedToday{26004};
 constexpr TextId<1> kSeason{4389}, kSignUpForSeason{4418}, kNextSeasonIn{26002};
 constexpr TextId<2> kDivisionAndRank{4388};
 constexpr TextId<3> kBattleDay{4395};
@@ -151,6 +152,7 @@ class PanelAGWarBattle final : public WarPage {
     rank->SetText(Text(kDivisionAndRank, UnionUwLvListInfo::NameOf(state.lv()), state.rank()));
     season->SetText(Text(kSeason, state.season()));
     nextTime->GetObject().SetActive(true);
+    nextCaption->SetText(Text(state.in_uw() == 1 ? kClosedToday : kLeftToday));
     CountDownTo(state.in_uw() == 1 ? 24 : kLastHour, *nextTime);
     armModel.unionWarSeason = state.season();
     armModel.unionWarLv = state.lv();
@@ -263,7 +265,8 @@ class PanelAGWarBattle final : public WarPage {
   Part<Object> truce{this, "conent/Truce"};
   Part<Sprite> division{this, "conent/rankIco"};
   Part<Label> rank{this, "conent/rankIco/ranklabel"}, season{this, "conent/rankIco/overlable"};
-  Part<Label> nextTime{this, "conent/nextTimeLabel"};
+  Part<Label> nextTime{this, "conent/nextTimeLabel"},
+      nextCaption{this, "conent/nextTimeLabel/Caption"};
 
   Part<Object> battleView{this, "conent2"};
   Tabs sides{this, "PanelAGWarBattle.rBtn", {"conent2/MArm", "conent2/OArm"}, {.mark = "isok"}};
