@@ -79,7 +79,7 @@ void SendWelcome(Visit& visit) {
   if (visit.role.IsVeteran()) {
     SendMail(visit, "老将归营，锦囊三道",
              "主公若不愿久等，可点主城头像，在“礼包兑换”中输入兑换码：<br>TOMORROW：跳到明日。<br>"
-             "SUPPORT：跳到周一零点，国战开始支持。<br>SIGNUP：跳到本国下一场国战开战前两分钟。");
+             "SUPPORT：跳到周一零点，国战开始支持。<br>SIGNUP：跳到本国下一场国战开战前五分钟。");
   }
   SendMail(visit, "恭迎主公",
            "天下大乱，群雄并起。闻主公举义旗，乡中父老凑得钱粮若干，聊助军资。<br>"
