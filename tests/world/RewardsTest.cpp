@@ -25,6 +25,19 @@ class RewardsTest : public RealmTest {
     if (visit.refused) player.role.Undo();
     return !visit.refused;
   }
+
+  /// What his mails say of a source of missed rewards, once so many hours have passed.
+  std::string Mailed(int hours, const std::string& source, Visit& visit) {
+    SetClock(kNoon + hours * kHour);
+    CatchUp(visit);
+    Errand::TurnDay(visit);
+    std::string lines;
+    for (const Mail& mail : MailsOf(visit)) {
+      const size_t at = mail.text.find("<br>" + source + "：");
+      if (at != mail.text.npos) lines += mail.text.substr(at, mail.text.find("<br>", at + 1) - at);
+    }
+    return lines;
+  }
 };
 
 TEST_F(RewardsTest, EachRewardIsGrantedOnceAndOnlyWhenEarned) {
@@ -134,17 +147,8 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
     day.set_receive_num(claimed);
     ASSERT_TRUE(Grants(Msg::Reqdogetloginreward_Pb, visit, &day));
   }
-  // What the mails say of a source, once so many hours have passed.
   const auto mailed = [&](int hours, const std::string& source) {
-    SetClock(kNoon + hours * kHour);
-    CatchUp(visit);
-    Errand::TurnDay(visit);
-    std::string lines;
-    for (const Mail& mail : MailsOf(visit)) {
-      const size_t at = mail.text.find("<br>" + source + "：");
-      if (at != mail.text.npos) lines += mail.text.substr(at, mail.text.find("<br>", at + 1) - at);
-    }
-    return lines;
+    return Mailed(hours, source, visit);
   };
   EXPECT_EQ(mailed(16, "每日差事"), "");
   const std::string errands = mailed(17, "每日差事");
@@ -172,6 +176,23 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
   EXPECT_EQ(mailed(84 + 7 * 24, "累计消费"), spent);
   EXPECT_EQ(mailed(84 + 7 * 24, "每日差事"), errands);
   EXPECT_EQ(count(), before + 1) << "all of a day in one";
+}
+
+TEST_F(RewardsTest, ANewcomerGetsNoMailForWhatHeHasNotEarned) {
+  Visit visit = Begin("s1");
+  visit.role.isPresent = true;
+  Errand::TurnDay(visit);
+  ASSERT_TRUE(Grants(Msg::Reqonlinereward_Pb, visit));
+  CountDeed(Deed::Draw, visit);
+  Beat(*realm);
+  EXPECT_EQ(Mailed(24, "在线", visit), "") << "the day turned during the wait";
+  EXPECT_EQ(Mailed(24, "每日差事", visit), "") << "his level has no errands yet";
+  SetClock(kNoon + 24 * kHour + 10 * kMinute);
+  Beat(*realm);
+  CountDeed(Deed::Draw, visit);
+  visit.ChangeMain().set_lv(6);
+  EXPECT_NE(Mailed(48, "在线", visit), "");
+  EXPECT_NE(Mailed(48, "每日差事", visit), "");
 }
 
 TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {

@@ -1,13 +1,11 @@
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/star_mansion/Stars.h"
+#include "world/rules/Unlocks.h"
 
 // The star mansion and the treasure hunt.
 namespace game::world {
 
-bool HasUnlocked(StarUnlock unlock, const Visit& visit) {
-  const auto row = visit.realm.rows.Find("ClientDB/unlock", int(unlock));
-  return row && visit.Level() >= row->Int("unlockLv");
-}
+bool HasUnlocked(StarUnlock unlock, const Visit& visit) { return HasUnlocked(int(unlock), visit); }
 
 void UpdateStarHints(Visit& visit) {
   auto& hints = visit.role.game.Change(Msg::Reqgetwarhints_Pb);

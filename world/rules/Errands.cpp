@@ -6,11 +6,15 @@
 #include "world/rules/Calendar.h"
 #include "world/rules/DeedCounts.h"
 #include "world/rules/Mail.h"
+#include "world/rules/Unlocks.h"
 
 namespace game::world {
 
-/// Finished errands count for the chests as if he had claimed them.
+/// Finished errands count for the chests as if he had claimed them. Below the level of the errands
+/// he has missed nothing.
 Items Errand::Missed(Visit& visit) {
+  constexpr int kErrandsUnlock = 3;
+  if (!HasUnlocked(kErrandsUnlock, visit)) return {};
   Items missed;
   int liveness = 0;
   for (const Errand& errand : Noted(visit)) {

@@ -7,6 +7,7 @@
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
+#include "world/rules/Unlocks.h"
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/cards/Par.h"
 
@@ -29,12 +30,6 @@ inline constexpr const char* kLadderPromotions = "ladder/promotions";
 
 /// A fight that was lost or given up has no stars.
 inline bool IsWon(const ProtocolBuf::Endwar_Pb& result) { return engine::ToInt(result.star()) > 0; }
-
-/// Returns whether he has reached the level of a row of the table "unlock".
-inline bool HasUnlocked(int unlock, const Visit& visit) {
-  const auto row = visit.realm.rows.Find("ClientDB/unlock", unlock);
-  return row && visit.Level() >= row->Int("unlockLv");
-}
 
 inline constexpr int kMostNights = 30;  // for which ranks are rewarded after an absence
 

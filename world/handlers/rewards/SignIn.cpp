@@ -149,22 +149,33 @@ void StartOnlineWait(Visit& visit) {
                                                       : 0);
 }
 
-/// The step that he could still have claimed as its day ended comes by mail.
-void MailOnlineStep(int firstDay, Visit& visit) {
-  const Notes& notes = visit.role.notes;
-  const int day = notes.Number("online/day");
-  const auto step = OnlineStep(day, notes.Number("online/used") + 1, visit);
+/// The days since his registration, from 1.
+int OnlineDay(const Visit& visit) {
+  return DayOnHisDevice(visit.Now(), visit) - DayOnHisDevice(visit.Main().register_time(), visit) +
+         1;
+}
+
+/// A step is earned once he is here, on its day, with its wait over.
+void NoteEarnedStep(Visit& visit) {
+  Notes& notes = visit.role.notes;
   const int due = visit.Main().next_online_reward_time();
-  if (step && due > 0 && DayOnHisDevice(due, visit) < firstDay + day)
+  if (due > 0 && visit.Now() >= due && notes.Number("online/day") == OnlineDay(visit))
+    notes.Number("online/earned") = due;
+}
+
+/// The step that he had earned and not claimed as its day ended comes by mail.
+void MailOnlineStep(Visit& visit) {
+  const Notes& notes = visit.role.notes;
+  const auto step = OnlineStep(notes.Number("online/day"), notes.Number("online/used") + 1, visit);
+  if (step && notes.Number("online/earned") == visit.Main().next_online_reward_time())
     MailMissed("在线", step->ItemsIn("reward"), visit);
 }
 
 Resonlinereward_Pb OnlineState(Visit& visit) {
   Notes& notes = visit.role.notes;
-  const int firstDay = DayOnHisDevice(visit.Main().register_time(), visit);
-  const int day = DayOnHisDevice(visit.Now(), visit) - firstDay + 1;
+  const int day = OnlineDay(visit);
   if (notes.Number("online/day") != day) {
-    MailOnlineStep(firstDay, visit);
+    MailOnlineStep(visit);
     notes.Number("online/day") = day;
     notes.Number("online/used") = 0;
     StartOnlineWait(visit);
@@ -209,6 +220,7 @@ void AddSignIn(Handlers& handlers) {
 
   handlers.OnLogin(OnlineState);
   handlers.OnNewDay(OnlineState);
+  handlers.OnBeat(NoteEarnedStep);
   handlers.On(Msg::Reqonlinereward_Pb,
               [](Visit& visit) { visit.Answer(Msg::Resonlinereward_Pb, OnlineState(visit)); });
   handlers.On(Msg::Reqdogetonlinereward_Pb, ClaimOnlineStep);
