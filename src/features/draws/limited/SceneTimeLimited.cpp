@@ -3,6 +3,7 @@
 #include "app/text/UnitTexts.h"
 #include "engine/widgets/scrolling/PanelSpring.h"
 #include "engine/widgets/scrolling/ScrollView.h"
+#include "features/activities/LogicActivity.h"
 #include "features/draws/limited/LimitedDialogs.h"
 #include "features/draws/limited/LimitedReveals.h"
 #include "net/Requests.h"
@@ -64,14 +65,19 @@ void SceneTimeLimited::OnInitDone() {
 }
 
 void SceneTimeLimited::OnSetArgs(const Args&) {
+  ShowListedEvent();
+  clock = Every(0, 1, [this] { ShowTimeLeft(); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { ShowListedEvent(); });
+  On(GetLogic<LogicUser>().onNewDay, [this] { SendMainPanel(); });
+}
+
+/// The list changes when a round ends.
+void SceneTimeLimited::ShowListedEvent() {
   const ActivityRecord listed =
       GetModel<ActivityModel>().GetActivityByTypeOne(ActivityId::TimeLimited);
   activity = listed ? listed : std::make_shared<Activity>();  // a missing event is one that is over
   ShowEvent(*activity);
-  clock = Every(0, 1, [this] { ShowTimeLeft(); });
-  if (!listed) return;
-  SendMainPanel();
-  On(GetLogic<LogicUser>().onNewDay, [this] { SendMainPanel(); });
+  if (listed) SendMainPanel();
 }
 
 // --- What the event says of itself

@@ -36,6 +36,7 @@ class SceneTimeLimited final : public SceneBase {
 
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
+  void ShowListedEvent();
   void ShowEvent(const Activity& activity);
   void ShowTimeLeft();
   void MoveDropItems(bool isDown);
