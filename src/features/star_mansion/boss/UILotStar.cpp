@@ -86,6 +86,7 @@ void UILotStar::ResgetUserStarBoss(const Resgetuserstarboss_Pb& reply) {
   BtnNext->SetActive(tally->IsFull());
   fastGoRed->SetActive(GetModel<UserModel>().lotFastNum > 0);
   updateText();
+  ShowHelps();
   if (!isFighting) return StartFight();
   if (view.playerLotData->bossId != tally->nowBoss.npc_id) ReplaceBoss();
 }
@@ -188,6 +189,7 @@ void UILotStar::TickMinute() {
     BtnNext->SetActive(true);
   }
   updateText();
+  ShowHelps();
   BossHpReduce(tally->aoNowAtt());
 }
 
