@@ -133,11 +133,15 @@ void MakeStage(const ListedPart& part, const ListedChapter& chapter, int index, 
 }
 
 /// A box for each third of the stars. Together they hold the coins for half a line-up's advance.
+/// A stage that is fought only once brings no stars.
 std::string StarBoxes(const ListedChapter& chapter) {
+  const auto bringsStars = [](const ListLine& stage) {
+    return std::ranges::count(stage.words, "show_type=3") == 0;
+  };
+  const int allStars = int(std::ranges::count_if(chapter.stages, bringsStars)) * kStarsOfStage;
   std::string boxes;
   for (int box = 1; box <= std::ssize(kGoldOfStarBoxes); ++box) {
-    const int stars =
-        int(chapter.stages.size()) * kStarsOfStage * box / std::ssize(kGoldOfStarBoxes);
+    const int stars = allStars * box / int(std::ssize(kGoldOfStarBoxes));
     boxes +=
         Format("{0}{1}:2,0,{2};1,0,{3};8,402,{4}", box > 1 ? "|" : "", stars,
                kGoldOfStarBoxes[box - 1], AdvancePrice(chapter.line.Int(4)) * box / 2, 2 * box);
