@@ -1,17 +1,12 @@
 #include "login/accounts/PanelPassportLogin.h"
 
 #include "login/model/LoginTexts.h"
-#include "ui/buttons/EnterPresses.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelPassportLogin::OnInitDone() {
   OnButton("BtnLogin", [this] { Login(); });
   OnButton("BtnBack", [this] { GoTo(PanelName::PanelPassportPortal); });
-  for (Part<TextInput>* field : {&account, &password}) {
-    EnterPresses::Connect((*field)->GetObject(), btnLogin->GetObject());
-  }
 }
 
 void PanelPassportLogin::OnSetArgs(const Args& args) { account->SetValue(args.Text(0)); }

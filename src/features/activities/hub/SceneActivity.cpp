@@ -4,6 +4,7 @@
 #include "app/text/OutcomeTexts.h"
 #include "app/text/PlaceTexts.h"
 #include "app/text/UnitTexts.h"
+#include "features/activities/LogicActivity.h"
 #include "features/activities/model/Expeditions.h"
 #include "features/shared/events/HubPlaces.h"
 #include "features/star_mansion/LogicPlayerLot.h"
@@ -172,6 +173,7 @@ void SceneActivity::OnInitDone() {
     mItems.Refresh();
   });
   On(GetLogic<LogicUser>().onNewDay, [this] { AskForAttempts(); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { OnSetArgs({}); });
 }
 
 void SceneActivity::OnSetArgs(const Args&) {
