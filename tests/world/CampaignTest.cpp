@@ -75,13 +75,18 @@ TEST_F(CampaignTest, NothingIsPaidTwice) {
 }
 
 TEST_F(CampaignTest, AMailTellsOfTheStarBoxesBehindAGate) {
-  Visit visit = Begin();
-  const size_t before = MailsOf(visit).size();
-  for (int win = 0; win < 2; ++win) {
-    ASSERT_FALSE(Start(visit.role, 10206) || End(visit.role, 10206));
+  for (const bool hasAllStars : {false, true}) {
+    Visit visit = Begin();
+    const size_t before = MailsOf(visit).size();
+    if (hasAllStars) ASSERT_FALSE(Start(visit.role, 10203) || End(visit.role, 10203));
+    for (int win = 0; win < 2; ++win) {
+      ASSERT_FALSE(Start(visit.role, 10206) || End(visit.role, 10206));
+    }
+    ASSERT_EQ(MailsOf(visit).size(), before + 1);
+    const std::string text = MailsOf(visit)[0].text;
+    EXPECT_THAT(text, testing::HasSubstr("2个星级宝箱没有打开，共藏有250元宝"));
+    EXPECT_EQ(text.find("凑足星数") == std::string::npos, hasAllStars) << text;
   }
-  ASSERT_EQ(MailsOf(visit).size(), before + 1);
-  EXPECT_THAT(MailsOf(visit)[0].text, testing::HasSubstr("2个星级宝箱没有打开，共藏有250元宝"));
 }
 
 TEST_F(CampaignTest, ThePhysicianLetsGoWhenHisOnlyPatientHasLeft) {

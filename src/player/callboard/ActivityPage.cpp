@@ -9,6 +9,11 @@
 #include "ui/common/LogicController.h"
 
 namespace game {
+namespace {
+
+constexpr TextId kNothingGoesOn{14192};
+
+}  // namespace
 
 std::vector<ActivityPage::Invitation> ActivityPage::Invitations() {
   std::vector<Invitation> all;
@@ -28,6 +33,8 @@ void ActivityPage::Show() {
   list.Show(invitations, [this](SideItem& entry, const Invitation& invitation) {
     entry.Show(invitation.name, entry.index == list.Selected());
   });
+  poster->SetActive(!invitations.empty());
+  nothing.Show(invitations.empty(), kNothingGoesOn);
   Choose(invitations.empty() ? -1 : 0);
 }
 

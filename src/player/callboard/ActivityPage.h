@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/Toolkit.h"
 #include "ui/common/WebPicture.h"
+#include "ui/tips/PromptDialog.h"
 
 namespace game {
 
@@ -24,7 +25,9 @@ class ActivityPage {
   PanelBase* screen;
   std::vector<Invitation> invitations;
   List<SideItem> list{screen, "PageActivity/PanelMove/Items"};
+  Part<Object> poster{screen, "PageActivity/Crt"};
   WebPicture picture{screen, "PageActivity/Crt/Texture"};
+  EmptyNote nothing{screen, "PageActivity", {117, -16}};
 };
 
 }  // namespace game

@@ -175,9 +175,12 @@ void AdvanceOnRoad(int stage, Visit& visit, Resendwar_Pb& answer) {
 /// star boxes.
 void MailStarBoxes(const Row& chapter, Visit& visit) {
   int boxes = 0, gold = 0;
+  const int stars = StageLedger(visit).StarsOf(StagesOfChapter(chapter.Int("id"), visit));
+  bool hasStars = true;
   for (const TextParts& box : TextParts::Entries(chapter.Text("reward"))) {
     if (box.Int(0) <= StageLedger(visit).LastBox(chapter.Int("id"))) continue;
     ++boxes;
+    hasStars = hasStars && stars >= box.Int(0);
     for (const ItemData& item : ParsePackedItems(box.Text(1), ';', ','))
       gold += item.type == ItemType::Gold ? item.num : 0;
   }
@@ -186,8 +189,8 @@ void MailStarBoxes(const Row& chapter, Visit& visit) {
   SendMail(
       visit, name + "的星级宝箱",
       engine::Format("{0}已经通关。这一章还有{1}个星级宝箱没有打开，共藏有{2}元宝。回到这一章，"
-                     "凑足星数，点开地图上的宝箱即可领取。",
-                     name, boxes, gold));
+                     "{3}点开地图上的宝箱即可领取。",
+                     name, boxes, gold, hasStars ? "" : "凑足星数，"));
 }
 
 void CountStageWins(const Row& stage, int times, Visit& visit) {
