@@ -20,7 +20,7 @@ constexpr int SmallStepPrice(int level) {
   if (level <= kLastEasyLevel) return 100 * level;
   const int usual = 100 * level * level / kLastEasyLevel;
   const int above = std::max(level - kSteepFrom, 0);
-  return usual + usual / 150 * above * above;
+  return usual + usual / 130 * above * above;
 }
 constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
 /// What a gate pays whose foes have this quality, and what an advance from it costs. From purple on
