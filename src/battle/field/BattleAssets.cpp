@@ -1,6 +1,7 @@
 #include "battle/field/BattleAssets.h"
 
 #include "battle/field/BattlePool.h"
+#include "battle/model/BattleGroundInfo.h"
 #include "battle/model/kinds/PlayerData.h"
 #include "battle/skills/SkillExecuter.h"
 #include "battle/unit/Actions.h"
@@ -63,12 +64,27 @@ class BattleAssets::Collector {
     for (const EffectInfo& effect : row.skillCreateEffects) {
       Add(EffectInfo::GetEffectName(effect.path), true);  // shown by the target, in his skin
     }
+    if (row.hasScene()) Scenery(row.scene);
     for (const std::string& sound : row.sndStart) Sound(sound);
     Sound(row.sndAffect);
     Sound(row.sndExe);
     const std::string folder = EffectInfo::GetEffectName("");
     for (const std::string& path : SkillExecuter::ParseAsset(row)) {
       Effect(path.starts_with(folder) ? path.substr(folder.size()) : path);
+    }
+  }
+
+  /// The tiles of a place that are seen first.
+  void Scenery(int id) {
+    constexpr int kTilesInView = 2;
+    const BattleGroundInfo* place = BattleGroundInfoList::GetBattleGroundById(id);
+    if (!place) return;
+    for (const BGLayerDetailInfo& layer : place->layers) {
+      for (int tile = 0; tile < std::min(layer.maxIndex, kTilesInView); ++tile) {
+        const std::string path =
+            Format("Battleground/{0}/{1}_{2}", id, NumberText(layer.speed), tile);
+        paths.try_emplace(path, Need{{path, true}, 1, true});
+      }
     }
   }
 
@@ -154,6 +170,7 @@ Routine BattleAssets::Load(const Paths& paths, const char* announcement, Ref<Cam
   Debugger::LogAddKey("Player", Format(announcement, paths.size()));
   int loads = 0;
   for (const auto& [path, need] : paths) {
+    if (need.isScenery && !camera) continue;
     if (!resPathsLoaded.try_emplace(path, need).second) continue;
     if (!need.cacheGO) {
       ResourceMgr::Load(path, true);
@@ -162,6 +179,7 @@ Routine BattleAssets::Load(const Paths& paths, const char* announcement, Ref<Cam
                      need.figureScale > 0 ? std::span(&need.figureScale, 1) : kEffectScales,
                      *camera);
     }
+    if (need.isScenery) continue;
     // The same number of frames whether it is drawn or not, so that the fight comes out the same.
     if (need.figureScale > 0 || ++loads % 2 == 0) co_await NextFrame();
   }

@@ -36,6 +36,7 @@ class BattleAssets {
   /// A resource, and for a figure the scale in which it stands on the field.
   struct Need : URLSrc {
     float figureScale = 0;
+    bool isScenery = false;  // a tile of the place to which a skill leads
   };
   using Paths = std::map<std::string, Need>;
   class Collector;
