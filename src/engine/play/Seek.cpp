@@ -49,9 +49,15 @@ bool IsMeantBefore(const Object& a, const Object& b) {
 }  // namespace
 
 Ref<Object> SeekShown(const std::string& name) {
+  std::vector<Ref<Object>> shown;
+  for (const Ref<Object>& top : Engine::Get().Tops()) {
+    top->VisitActive([&](Object& object) {
+      if (IsCalled(object, name)) shown.emplace_back(&object);
+      return true;
+    });
+  }
   Ref<Object> meant;
-  for (const Ref<Object>& object : AllCalled(name)) {
-    if (!object->IsActiveInTree()) continue;
+  for (const Ref<Object>& object : shown) {
     if (!meant || IsMeantBefore(*object, *meant)) meant = object;
   }
   return meant;
