@@ -81,8 +81,7 @@ class BattleAssets::Collector {
     if (!place) return;
     for (const BGLayerDetailInfo& layer : place->layers) {
       for (int tile = 0; tile < std::min(layer.maxIndex, kTilesInView); ++tile) {
-        const std::string path =
-            Format("Battleground/{0}/{1}_{2}", id, NumberText(layer.speed), tile);
+        const std::string path = Format("Battleground/{0}/{1}", id, layer.TileName(tile));
         paths.try_emplace(path, Need{{path, true}, 1, true});
       }
     }

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
 
 namespace game {
 
@@ -16,6 +17,10 @@ void BGLayerDetailInfo::Parse(Columns& row) {
 void BattleGroundInfo::Parse(Columns& row) {
   row("id", id);
   row.Rows("layer", layers);
+}
+
+std::string BGLayerDetailInfo::TileName(int number) const {
+  return engine::Format("{0}_{1}", engine::NumberText(speed), number);
 }
 
 const BattleGroundInfo* BattleGroundInfoList::GetBattleGroundById(int id) {

@@ -12,6 +12,7 @@ struct BGLayerDetailInfo {
   float fixWidth = 0;  // of one tile, in units of the lane
   int maxIndex = 0;    // how many different tiles take turns
   void Parse(Columns& row);
+  std::string TileName(int number) const;
 };
 
 /// A place where battles are fought, the nearest layer first.

@@ -59,7 +59,7 @@ int BattlefieldLayer::ModuloOperation(int index, int maxIndex) {
 /// A tile stands at the start of its cycle: its skin holds the picture further right.
 Ref<Object> BattlefieldLayer::Create(int index) {
   const int number = ModuloOperation(index, layerInfo.maxIndex);
-  const std::string name = Format("{0}_{1}", NumberText(layerInfo.speed), number);
+  const std::string name = layerInfo.TileName(number);
   Ref<Object> tile = GetFromCache(name);
   if (!tile) {
     tile = ResourceMgr::CreateGameObject(Format("Battleground/{0}/{1}", sceneId, name));
