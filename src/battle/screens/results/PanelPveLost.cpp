@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// Whether the player has the points for another level of some type.
+/// Returns whether the player has the points for another level of some type.
 bool CanRaiseMastery(const Resgetmastery_Pb& mastery) {
   return std::ranges::any_of(mastery.masterytype(), [&](const Masterytype& one) {
     int highest = 0, need = 0;

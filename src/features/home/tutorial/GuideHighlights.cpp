@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-/// Whether a dialog has opened over the screen on which this stands.
+/// Returns whether a dialog has opened over the screen on which this stands.
 bool IsCovered(const Ref<Object>& place) {
   const Ref<Object> front = GuideDialogInFront();
   return place && front && !place->IsBelow(*front);
