@@ -178,6 +178,28 @@ TEST_F(RewardsTest, WhatWasEarnedAndNotCollectedComesByMailOnce) {
   EXPECT_EQ(count(), before + 1) << "all of a day in one";
 }
 
+TEST_F(RewardsTest, WhatHeHasClaimedIsNeitherGrantedNorMailedAgain) {
+  Visit visit = Begin("s2");
+  const Round round = RoundOf(visit);
+  const std::string sale = round.Note("sale/claimed");
+  visit.role.notes.Text(sale) = "60";
+  visit.role.notes.Text(round.Note("draws/chests")) = "50|200";
+  visit.role.notes.Number(round.Note("draws/points")) = 200;
+  CountDeed(Deed::FeedGeneral, visit);
+  CountDeed(Deed::Draw, visit, 2);
+  visit.role.notes.Text("errands/chests") = "20";
+  const auto twoDays = OnlyName("60:2");
+  EXPECT_TRUE(Grants(Msg::reqdogetdaypaynumreward, visit, &twoDays));
+  EXPECT_EQ(visit.role.notes.Text(sale), "60|60:2");
+  EXPECT_FALSE(Grants(Msg::reqdogetdaypaynumreward, visit, &twoDays));
+  const auto chest = OnlyId(50), gold = OnlyId(60);
+  EXPECT_FALSE(Grants(Msg::reqdogetdaypaydayreward, visit, &gold));
+  EXPECT_FALSE(Grants(Msg::Reqdodrawtargetreward_Pb, visit, &chest));
+  EXPECT_EQ(Mailed(17, "每日差事", visit), "<br>每日差事：经验×80、元宝×10、经验酒×2");
+  EXPECT_EQ(Mailed(72, "元宝回馈", visit), "<br>元宝回馈：求贤令×1、武将心得×10");
+  EXPECT_EQ(Mailed(72, "限时神将积分", visit), "<br>限时神将积分：求贤令×1、武将心得×5");
+}
+
 TEST_F(RewardsTest, ANewcomerGetsNoMailForWhatHeHasNotEarned) {
   Visit visit = Begin("s1");
   visit.role.isPresent = true;
