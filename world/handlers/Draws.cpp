@@ -1,5 +1,4 @@
 #include "app/text/PackedItems.h"
-#include "app/text/Summed.h"
 #include "engine/text/Format.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Draw.pb.h"
@@ -190,14 +189,19 @@ struct LimitedDraw {
     const TextParts value(event.Text("value"), '|'), pool(value.Text(1), 'd');
     prizes = TextParts::Entries(pool.Text(0), 'c');
     leastPoints = pool.Int(5);
-    chests = TextParts::Entries(value.Text(2), 'c');
     ranks = TextParts::Entries(value.Text(3), 'c');
   }
-  std::vector<TextParts> prizes, chests, ranks;
+  std::vector<TextParts> prizes, ranks;
   int leastPoints;
 };
 
 std::string PointsNote(const Round& round) { return round.Note("draws/points"); }
+
+/// The chests that the points of a round open.
+Ladder PointsChests(const Round& round, Visit& visit) {
+  return Ladder::OfText(EventValue(kLimitedEvent, visit).Text(2),
+                        visit.role.notes.Number(PointsNote(round)), round.Note("draws/chests"));
+}
 
 std::vector<Ranked> LimitedRanking(int points, const Visit& visit) {
   return visit.realm.cast.Ranking(
@@ -216,7 +220,7 @@ void TellLimitedStatus(const Reqsportsrank_Pb& asked, Visit& visit) {
   status.set_value(points);
   status.set_rank(OwnRank(ranking));
   status.set_have_free(visit.role.today.Number("draws/free") == 0);
-  status.set_get_reward(visit.role.notes.Text(round.Note("draws/chests")));
+  status.set_get_reward(PointsChests(round, visit).Claimed(visit));
   for (const Ranked& place : ranking | std::views::take(std::max(asked.num(), 0))) {
     Rankitem& item = *status.add_rankitem();
     item.set_uid(place.lord ? place.lord->uid : visit.role.uid);
@@ -259,32 +263,14 @@ void DrawLimited(const Reqdodraw_Pb& asked, Visit& visit) {
 }
 
 void OpenPointsChest(const Reqonlyidint_Pb& asked, Visit& visit) {
-  const auto event = RunningActivity(visit, kLimitedEvent);
-  if (!event) return visit.Refuse(kDrawIsOver);
-  const Round round = RoundOf(visit);
-  std::string& opened = visit.role.notes.Text(round.Note("draws/chests"));
-  if (std::ranges::count(ParseInts(opened), asked.id())) return visit.Refuse(HadAlready);
-  for (const TextParts& chest : LimitedDraw(*event).chests) {
-    if (chest.Int(0) != asked.id() || visit.role.notes.Number(PointsNote(round)) < asked.id())
-      continue;
-    Append(opened, std::to_string(asked.id()));
-    return visit.Answer(Msg::Resdodrawtargetreward_Pb,
-                        Granting(ParseLetteredItems(chest.Text(1)), visit));
-  }
-  visit.Refuse(NotEarnedYet);
+  if (!RunningActivity(visit, kLimitedEvent)) return visit.Refuse(kDrawIsOver);
+  const Items reward = PointsChests(RoundOf(visit), visit).Take(std::to_string(asked.id()), visit);
+  visit.Answer(Msg::Resdodrawtargetreward_Pb, Granting(reward, visit));
 }
 
 void CloseLimitedDraw(Visit& visit) {
-  const auto event = RunningActivity(visit, kLimitedEvent);
   const auto round = RoundJustEnded(visit);
-  if (!event || !round) return;
-  Items missed;
-  for (const TextParts& chest : LimitedDraw(*event).chests) {
-    if (visit.role.notes.Number(PointsNote(*round)) >= chest.Int(0) &&
-        ListOnce(round->Note("draws/chests"), chest.Text(0), visit))
-      missed = Summed(missed, ParseLetteredItems(chest.Text(1)));
-  }
-  MailMissed("限时神将积分", missed, visit);
+  if (round) MailMissed("限时神将积分", PointsChests(*round, visit).TakeMissed(visit), visit);
 }
 
 /// Pays what his rank has earned in the last round in which he played, once that has ended.

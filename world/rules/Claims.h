@@ -12,31 +12,48 @@ inline ProtocolBuf::Rescommon_Pb Granted() {
   return yes;
 }
 
+/// Answers the request that is being handled with a plain yes.
+void AnswerGranted(Visit& visit);
+/// Gives the items, and answers the request with their list.
+void AnswerWithItems(const Items& items, Visit& visit);
+
 /// Appends to a packed list such as "3|5".
 inline void Append(std::string& list, const std::string& entry) {
   list += (list.empty() ? "" : "|") + entry;
 }
 
-/// Lists a key in the note of that name. Returns false if it was there already.
-inline bool ListOnce(const std::string& note, const std::string& key, Visit& visit) {
-  std::string& list = visit.role.notes.Text(note);
-  if (std::ranges::count(SplitText(list), key) > 0) return false;
-  Append(list, key);
-  return true;
-}
+/// Rewards that are each claimed once, by a key.
+struct Ladder {
+  struct Rung {
+    std::string key;
+    bool isEarned = false;
+    Items reward;
+  };
 
-/// Gives a reward once and lists its key in the note of that name, which replies can carry as it
-/// is. Refuses, and returns false, if it is not earned or has been had.
-inline bool ClaimOnce(const std::string& note, const std::string& key, bool isEarned,
-                      const Items& reward, Visit& visit) {
-  const bool isHad = std::ranges::count(SplitText(visit.role.notes.Text(note)), key) > 0;
-  if (isHad || !isEarned) {
-    visit.Refuse(isHad ? HadAlready : NotEarnedYet);
-    return false;
-  }
-  Append(visit.role.notes.Text(note), key);
-  visit.Give(reward);
-  return true;
-}
+  /// The rungs "key:items" that an event's value lists, earned up to the key `reached`.
+  static Ladder OfText(const std::string& text, int reached, std::string note);
+  /// Rows with a column "reward", earned up to the key `reached`.
+  static Ladder OfRows(const std::vector<Row>& rows, const char* key, int reached,
+                       std::string note);
+
+  // Lists of keys as replies carry them: "3|5", or "0" for an empty list.
+  std::string Claimed(const Visit& visit) const;
+  std::string Claimable(const Visit& visit) const;
+
+  bool IsClaimed(const std::string& key, const Visit& visit) const;
+  bool HasClaim(const Visit& visit) const { return Claimable(visit) != "0"; }
+  bool IsAllClaimed(const Visit& visit) const;
+
+  /// Gives the reward and answers yes, or refuses.
+  void Claim(const std::string& key, Visit& visit) const;
+  void Claim(int key, Visit& visit) const { Claim(std::to_string(key), visit); }
+  /// Marks a reward as claimed and returns it, for an answer that lists it; or refuses.
+  Items Take(const std::string& key, Visit& visit) const;
+  /// Marks all that is earned as claimed, and returns the rewards that he had not claimed before.
+  Items TakeMissed(Visit& visit) const;
+
+  std::string note;  // lists the claimed keys
+  std::vector<Rung> rungs;
+};
 
 }  // namespace game::world

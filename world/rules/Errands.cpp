@@ -1,7 +1,6 @@
 #include "world/rules/Errands.h"
 
 #include "app/text/Summed.h"
-#include "app/text/TextParts.h"
 #include "engine/text/Format.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/DeedCounts.h"
@@ -22,13 +21,7 @@ Items Errand::Missed(Visit& visit) {
     liveness += errand.row.Int("liveness");
     if (!errand.IsClaimed()) missed = Summed(missed, errand.row.ItemsIn("reward"));
   }
-  const std::vector<int> opened = ParseInts(visit.role.notes.Text(kOpenedChests));
-  for (const Row& chest : LivenessChests(visit)) {
-    const int need = chest.Int("need_liveness");
-    if (liveness >= need && !std::ranges::count(opened, need))
-      missed = Summed(missed, chest.ItemsIn("reward"));
-  }
-  return missed;
+  return Summed(missed, LivenessChests(liveness, visit).TakeMissed(visit));
 }
 
 void Errand::TurnDay(Visit& visit) {
@@ -42,7 +35,7 @@ void Errand::TurnDay(Visit& visit) {
   notes.Number("errands/day") = day;
 }
 
-std::vector<Row> LivenessChests(const Visit& visit) {
+Ladder LivenessChests(int liveness, const Visit& visit) {
   std::vector<Row> chests;
   for (const Row& chest : visit.realm.rows.All("DB/liveness_reward_list")) {
     const int level = chest.Int("level");
@@ -50,7 +43,7 @@ std::vector<Row> LivenessChests(const Visit& visit) {
     if (!chests.empty() && chests.back().Int("level") < level) chests.clear();
     if (chests.empty() || chests.back().Int("level") == level) chests.push_back(chest);
   }
-  return chests;
+  return Ladder::OfRows(chests, "need_liveness", liveness, "errands/chests");
 }
 
 std::vector<Errand> Errand::All(Visit& visit) {

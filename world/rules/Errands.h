@@ -1,6 +1,6 @@
 #pragma once
 #include "net/messages/Exploration.pb.h"
-#include "world/Visit.h"
+#include "world/rules/Claims.h"
 
 // The daily errands count what a player does in any feature.
 namespace game::world {
@@ -33,8 +33,8 @@ enum class Deed {
 /// takes it back with all else: `CountDeed(Deed::ArenaFight, visit);`
 void CountDeed(Deed deed, Visit& visit, int times = 1);
 
-/// The chests that liveness opens at his level.
-std::vector<Row> LivenessChests(const Visit& visit);
+/// The chests that so much liveness opens at his level today.
+Ladder LivenessChests(int liveness, const Visit& visit);
 
 /// One errand as it stands today. It is kept in the player's notes.
 class Errand {
@@ -60,8 +60,5 @@ class Errand {
 
   Notes& notes;
 };
-
-/// The note that lists the liveness chests opened today. `Errand::All` empties it with the rest.
-inline constexpr const char* kOpenedChests = "errands/chests";
 
 }  // namespace game::world

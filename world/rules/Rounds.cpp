@@ -1,6 +1,5 @@
 #include "world/rules/Rounds.h"
 
-#include "app/text/TextParts.h"
 #include "world/rules/Calendar.h"
 
 namespace game::world {
@@ -35,6 +34,11 @@ std::optional<Row> RunningActivity(const Visit& visit, int kind) {
     if (event.Int("a_id") == kind) return event;
   }
   return std::nullopt;
+}
+
+TextParts EventValue(int kind, const Visit& visit) {
+  const auto event = RunningActivity(visit, kind);
+  return {event ? event->Text("value") : "", '|'};
 }
 
 Items WithIncomeEvent(Items rewards, std::string_view source, const Visit& visit) {

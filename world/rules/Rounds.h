@@ -1,4 +1,5 @@
 #pragma once
+#include "app/text/TextParts.h"
 #include "world/Visit.h"
 
 // Events run in rounds of seven days from the zone's opening, without a gap. Each feature lists its
@@ -23,6 +24,8 @@ std::optional<Round> RoundJustEnded(const Visit& visit);
 std::vector<Row> RunningActivities(const Visit& visit);
 /// Returns the first of them of a kind (an `ActivityId`), if he has one.
 std::optional<Row> RunningActivity(const Visit& visit, int kind);
+/// Returns its value, split at "|"; empty if he does not have the event.
+TextParts EventValue(int kind, const Visit& visit);
 
 /// Raises rewards by what a running income event adds to a source, such as "treasure".
 Items WithIncomeEvent(Items rewards, std::string_view source, const Visit& visit);

@@ -17,26 +17,15 @@ constexpr int kGoldSaleEvent = 29, kInheritEvent = 31, kCarnivalEvent = 32;
 
 // --- The gold sale
 
-struct SaleTier {
-  std::string key;  // "money", or "money:days"
-  bool isEarned;
-  Items reward;
-};
-
-std::vector<SaleTier> SaleTiers(const Round& round, Visit& visit,
-                                Resgetdaypay_Pb* state = nullptr) {
-  const auto event = RunningActivity(visit, kGoldSaleEvent);
-  const TextParts value(event ? event->Text("value") : "", '|');
-  std::vector<SaleTier> tiers;
-  for (const TextParts& tier : TextParts::Entries(value.Text(1), 'c')) {
-    tiers.push_back(
-        {tier.Text(0), PaidIn(round, visit) >= tier.Int(0), ParseLetteredItems(tier.Text(1))});
-  }
+/// The keys are "money" and "money:days".
+Ladder SaleTiers(const Round& round, Visit& visit, Resgetdaypay_Pb* state = nullptr) {
+  const TextParts value = EventValue(kGoldSaleEvent, visit);
+  Ladder tiers = Ladder::OfText(value.Text(1), PaidIn(round, visit), round.Note("sale/claimed"));
   for (const TextParts& tier : TextParts::Entries(value.Text(2), 'c')) {
     const auto days =
         std::ranges::count_if(std::views::iota(DayOf(round.start), DayOf(round.end)),
                               [&](int day) { return PaidOn(day, visit) >= tier.Int(0); });
-    tiers.push_back(
+    tiers.rungs.push_back(
         {tier.Text(0) + ":" + tier.Text(1), days >= tier.Int(1), ParseLetteredItems(tier.Text(2))});
     if (state)
       Append(*state->mutable_pay_count(), engine::Format("{0}:{1}", tier.Int(0), int(days)));
@@ -51,30 +40,13 @@ void TellGoldSale(Visit& visit) {
   state.set_pay_count("");
   state.set_can_get_num("");
   state.set_can_get_pay_count("");
-  const auto claimed = SplitText(visit.role.notes.Text(round.Note("sale/claimed")));
-  for (const SaleTier& tier : SaleTiers(round, visit, &state)) {
-    if (!tier.isEarned || std::ranges::count(claimed, tier.key)) continue;
+  const Ladder tiers = SaleTiers(round, visit, &state);
+  for (const Ladder::Rung& tier : tiers.rungs) {
+    if (!tier.isEarned || tiers.IsClaimed(tier.key, visit)) continue;
     const bool isByDays = tier.key.find(':') != tier.key.npos;
     Append(isByDays ? *state.mutable_can_get_pay_count() : *state.mutable_can_get_num(), tier.key);
   }
   visit.Answer(Msg::resgetdaypay, state);
-}
-
-bool ClaimSaleTier(const std::string& key, Visit& visit) {
-  const std::vector<SaleTier> tiers = SaleTiers(RoundOf(visit), visit);
-  const auto tier = std::ranges::find(tiers, key, &SaleTier::key);
-  const bool isEarned = tier != tiers.end() && tier->isEarned;
-  return ClaimOnce(RoundOf(visit).Note("sale/claimed"), key, isEarned,
-                   isEarned ? tier->reward : Items(), visit);
-}
-
-Items MissedSaleTiers(const Round& round, Visit& visit) {
-  Items missed;
-  for (const SaleTier& tier : SaleTiers(round, visit)) {
-    if (tier.isEarned && ListOnce(round.Note("sale/claimed"), tier.key, visit))
-      missed = Summed(missed, tier.reward);
-  }
-  return missed;
 }
 
 // --- The carnival. Each point of stamina that is spent is one of its experience.
@@ -130,16 +102,13 @@ Items TakeFromCarnival(int asked, const Round& round, Visit& visit) {
 void ClaimCarnival(const Reqonlyidint_Pb& asked, Visit& visit) {
   const Items rewards = TakeFromCarnival(asked.id(), RoundOf(visit), visit);
   if (rewards.empty()) return visit.Refuse(NotEarnedYet);
-  visit.Give(rewards);
-  Resdodecompose_Pb answer;
-  WriteItems(rewards, *answer.mutable_getitems_pb()->mutable_iteminfo());
-  visit.Answer(Msg::Resdocarnival, answer);
+  AnswerWithItems(rewards, visit);
 }
 
 void ClosePaidEvents(Visit& visit) {
   const auto round = RoundJustEnded(visit);
   if (!round) return;
-  MailMissed("元宝回馈", MissedSaleTiers(*round, visit), visit);
+  MailMissed("元宝回馈", SaleTiers(*round, visit).TakeMissed(visit), visit);
   MailMissed("狂欢庆典", Summed(TakeFromCarnival(kEveryLevel, *round, visit)), visit);
 }
 
@@ -215,11 +184,10 @@ void AddPaidEvents(Handlers& handlers) {
 
   handlers.On(Msg::reqgetdaypay, TellGoldSale);
   handlers.On(Msg::reqdogetdaypaydayreward, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (ClaimSaleTier(std::to_string(asked.id()), visit))
-      visit.Answer(Msg::resdogetdaypaydayreward, Granted());
+    SaleTiers(RoundOf(visit), visit).Claim(asked.id(), visit);
   });
   handlers.On(Msg::reqdogetdaypaynumreward, [](const Reqonlyname_Pb& asked, Visit& visit) {
-    if (ClaimSaleTier(asked.name(), visit)) visit.Answer(Msg::resdogetdaypaynumreward, Granted());
+    SaleTiers(RoundOf(visit), visit).Claim(asked.name(), visit);
   });
 
   handlers.On(Msg::Reqgetcarnival, [](Visit& visit) {

@@ -28,22 +28,14 @@ void RewardShare(Visit& visit) {
 }
 
 void ClaimLikes(const Reqfacebookreward_Pb& asked, Visit& visit) {
-  const auto tier = visit.realm.rows.Find("DB/facebook_liked_rewards", asked.num(), "liked_num");
-  if (!tier) return visit.Refuse();
-  if (!ClaimOnce("network/likesClaimed", tier->Text("liked_num"), true, tier->ItemsIn("reward"),
-                 visit))
-    return;
-  visit.Answer(Msg::ResdolikedReward, Granted());
+  const auto& tiers = visit.realm.rows.All("DB/facebook_liked_rewards");
+  Ladder::OfRows(tiers, "liked_num", asked.num(), "network/likesClaimed").Claim(asked.num(), visit);
 }
 
 void ClaimInvitations(const Reqfacebookreward_Pb& asked, Visit& visit) {
-  const auto tier = visit.realm.rows.Find("DB/facebook_invite_rewards", asked.num(), "invite_num");
-  if (!tier) return visit.Refuse();
-  const bool isEarned = visit.role.notes.Number("network/invited") >= asked.num();
-  if (!ClaimOnce("network/invitedClaimed", tier->Text("invite_num"), isEarned,
-                 tier->ItemsIn("reward"), visit))
-    return;
-  visit.Answer(Msg::ResdoInviteReward, Granted());
+  const auto& tiers = visit.realm.rows.All("DB/facebook_invite_rewards");
+  const int invited = visit.role.notes.Number("network/invited");
+  Ladder::OfRows(tiers, "invite_num", invited, "network/invitedClaimed").Claim(asked.num(), visit);
 }
 
 }  // namespace

@@ -1,4 +1,3 @@
-#include "app/text/Summed.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/activities/ActivityHandlers.h"
 #include "world/rules/Calendar.h"
@@ -22,34 +21,27 @@ std::string BackNote(const std::string& name, const Visit& visit) {
          std::to_string(std::as_const(visit.role.notes).Number("back/since"));
 }
 
-/// Rewards for what he does while he is welcomed, in a table with a column "reward".
-struct BackTiers {
-  const char *table, *key;
-  const char *count, *claimed;  // notes: what he has reached, and the tiers that he has had
-};
-constexpr BackTiers kBackLogins{"DB/back_login", "id", "days", "logins"};
-constexpr BackTiers kBackPayments{"DB/back_pay", "num", "paid", "payments"};
+Ladder BackLogins(Visit& visit) {
+  return Ladder::OfRows(visit.realm.rows.All("DB/back_login"), "id",
+                        visit.role.notes.Number(BackNote("days", visit)),
+                        BackNote("logins", visit));
+}
+
+Ladder BackPayments(Visit& visit) {
+  return Ladder::OfRows(visit.realm.rows.All("DB/back_pay"), "num",
+                        visit.role.notes.Number(BackNote("paid", visit)),
+                        BackNote("payments", visit));
+}
 
 void Welcome(int loginDays, Visit& visit) {
   visit.role.notes.Number("back/since") = visit.Now() - (loginDays - 1) * kDay;
   visit.role.notes.Number(BackNote("days", visit)) = loginDays;
 }
 
-Items MissedTiers(const BackTiers& tiers, Visit& visit) {
-  Items missed;
-  for (const Row& tier : visit.realm.rows.All(tiers.table)) {
-    const bool isEarned =
-        visit.role.notes.Number(BackNote(tiers.count, visit)) >= tier.Int(tiers.key);
-    if (isEarned && ListOnce(BackNote(tiers.claimed, visit), tier.Text(tiers.key), visit))
-      missed = Summed(missed, tier.ItemsIn("reward"));
-  }
-  return missed;
-}
-
 void CloseWelcome(Visit& visit) {
   if (visit.role.notes.Number("back/since") == 0 || IsBack(visit)) return;
-  MailMissed("回归登录", MissedTiers(kBackLogins, visit), visit);
-  MailMissed("回归充值", MissedTiers(kBackPayments, visit), visit);
+  MailMissed("回归登录", BackLogins(visit).TakeMissed(visit), visit);
+  MailMissed("回归充值", BackPayments(visit).TakeMissed(visit), visit);
 }
 
 void CountDayBack(Visit& visit) {
@@ -61,31 +53,19 @@ void CountDayBack(Visit& visit) {
 
 void TellReturn(Visit& visit) {
   Notes& notes = visit.role.notes;
-  const auto claimed = [&](const char* name) {
-    const std::string& list = notes.Text(BackNote(name, visit));
-    return list.empty() ? "0" : list;
-  };
   Resgetuserback_Pb state;
   state.set_is_back(IsBack(visit));
   state.set_back_time(notes.Number("back/since"));
   state.set_login_num(notes.Number(BackNote("days", visit)));
   state.set_pay_gold(notes.Number(BackNote("paid", visit)));
-  state.set_get_login_reward(claimed("logins"));
-  state.set_get_pay_reward(claimed("payments"));
+  state.set_get_login_reward(BackLogins(visit).Claimed(visit));
+  state.set_get_pay_reward(BackPayments(visit).Claimed(visit));
   for (const Row& goods : visit.realm.rows.All("DB/back_shop")) {
     Backitem& bought = *state.add_backitem();
     bought.set_s_id(goods.Int("id"));
     bought.set_num(notes.Number(BackNote("bought/" + goods.Text("id"), visit)));
   }
   visit.Answer(Msg::Resgetuserback_Pb, state);
-}
-
-bool ClaimBackTier(const BackTiers& tiers, int key, Visit& visit) {
-  const auto tier = visit.realm.rows.Find(tiers.table, key, tiers.key);
-  const bool isEarned =
-      tier && IsBack(visit) && visit.role.notes.Number(BackNote(tiers.count, visit)) >= key;
-  return ClaimOnce(BackNote(tiers.claimed, visit), std::to_string(key), isEarned,
-                   tier ? tier->ItemsIn("reward") : Items(), visit);
 }
 
 void BuyAtWelcome(const Reqonlyidint_Pb& asked, Visit& visit) {
@@ -110,12 +90,10 @@ void AddWelcomeBack(Handlers& handlers) {
   handlers.On(Msg::Reqgetuserback_Pb, TellReturn);
   handlers.On(Msg::Reqbuybackprop_Pb, BuyAtWelcome);
   handlers.On(Msg::Reqgetbackloginreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (ClaimBackTier(kBackLogins, asked.id(), visit))
-      visit.Answer(Msg::Resgetbackloginreward_Pb, Granted());
+    BackLogins(visit).Claim(asked.id(), visit);
   });
   handlers.On(Msg::Reqgetbackpayreward_Pb, [](const Reqonlyidint_Pb& asked, Visit& visit) {
-    if (ClaimBackTier(kBackPayments, asked.id(), visit))
-      visit.Answer(Msg::Resgetbackpayreward_Pb, Granted());
+    BackPayments(visit).Claim(asked.id(), visit);
   });
   handlers.OnNewDay(CountDayBack);
   handlers.OnPay([](int gold, Visit& visit) {

@@ -57,20 +57,15 @@ int LivenessOf(Visit& visit) {
 void TellLiveness(Visit& visit) {
   Resuserlive_Pb answer;
   answer.set_getlive(LivenessOf(visit));
-  answer.set_getreward(visit.role.notes.Text(kOpenedChests));
+  answer.set_getreward(LivenessChests(answer.getlive(), visit).Claimed(visit));
   visit.Answer(Msg::Resgetuserlive, answer);
 }
 
 void OpenLivenessChest(const Reqonlyidint_Pb& asked, Visit& visit) {
-  const std::vector<Row> chests = LivenessChests(visit);
-  const auto chest = std::ranges::find(chests, asked.id(),
-                                       [](const Row& row) { return row.Int("need_liveness"); });
-  if (chest == chests.end()) return visit.Refuse();
-  const Items reward = chest->ItemsIn("reward");
-  const bool isEarned = LivenessOf(visit) >= asked.id();
-  if (ClaimOnce(kOpenedChests, std::to_string(asked.id()), isEarned, reward, visit)) {
-    visit.Answer(Msg::Resdolivereward, ErrandReward(reward));
-  }
+  const Items reward =
+      LivenessChests(LivenessOf(visit), visit).Take(std::to_string(asked.id()), visit);
+  visit.Give(reward);
+  visit.Answer(Msg::Resdolivereward, ErrandReward(reward));
 }
 
 }  // namespace

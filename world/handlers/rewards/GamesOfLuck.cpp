@@ -148,8 +148,8 @@ int CatPrice(int count, Visit& visit) {
 constexpr const char* kCatBoxes = "rewards/cat/boxes";
 
 Ladder CatLadder(Visit& visit) {
-  Ladder boxes =
-      Ladder::OfTable("DB/buy_coin_reward", "num", CatPurchases(visit), kCatBoxes, visit);
+  Ladder boxes = Ladder::OfRows(visit.realm.rows.All("DB/buy_coin_reward"), "num",
+                                CatPurchases(visit), kCatBoxes);
   for (Ladder::Rung& box : boxes.rungs)
     box.reward = WithIncomeEvent(WithCityBonus(box.reward, visit), "buy_coin", visit);
   return boxes;

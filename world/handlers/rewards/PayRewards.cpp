@@ -14,12 +14,13 @@ namespace {
 // --- Tiers
 
 Ladder TotalPayLadder(const Round& round, const Visit& visit) {
-  return Ladder::OfEvent(kTotalPayEvent, round, PaidIn(round, visit), "rewards/totalPay", visit);
+  return Ladder::OfText(EventValue(kTotalPayEvent, visit).Text(1), PaidIn(round, visit),
+                        round.Note("rewards/totalPay"));
 }
 
 Ladder TotalSpendLadder(const Round& round, const Visit& visit) {
-  return Ladder::OfEvent(kTotalSpendEvent, round, SpentIn(round, visit), "rewards/totalSpend",
-                         visit);
+  return Ladder::OfText(EventValue(kTotalSpendEvent, visit).Text(1), SpentIn(round, visit),
+                        round.Note("rewards/totalSpend"));
 }
 
 Resagcountgold_Pb TotalOf(const Ladder& ladder, int gold, const Visit& visit) {
@@ -170,7 +171,7 @@ Ladder GrowthLadder(Visit& visit) {
   Ladder ladder{"rewards/plan/claimed", {}};
   const bool isBought = visit.role.notes.Number(kPlanIsBought) != 0;
   for (const Row& row : visit.realm.rows.All("DB/lv_return_gold")) {
-    ladder.rungs.push_back({row.Int("lv"),
+    ladder.rungs.push_back({row.Text("lv"),
                             isBought && visit.Level() >= row.Int("lv"),
                             {{ItemType::Gold, 0, row.Int("reward")}}});
   }

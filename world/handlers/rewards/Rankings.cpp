@@ -57,8 +57,7 @@ struct OpeningContest {
     Ladder ladder{std::string("rewards/") + table, {}};
     for (const Row& row : visit.realm.rows.All(table)) {
       if (row.Int("type") != 1) continue;
-      const int need = row.Int("need");
-      ladder.rungs.push_back({need, value >= need, row.ItemsIn("reward")});
+      ladder.rungs.push_back({row.Text("need"), value >= row.Int("need"), row.ItemsIn("reward")});
     }
     return ladder;
   }

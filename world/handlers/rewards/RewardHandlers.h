@@ -20,53 +20,18 @@ inline constexpr int kTurntableEvent = 4, kTotalPayEvent = 7, kTotalSpendEvent =
                      kRatingEvent = 13, kLoginEvent = 15, kCountedEvent = 18, kSpendRankEvent = 21,
                      kExchangeEvent = 27, kRebateEvent = 28;
 
-/// Returns the value of an event, split at "|"; empty if he does not have the event.
-TextParts EventValue(int kind, const Visit& visit);
-
 /// A number that is noted for this round of the events only.
 inline int& RoundNumber(const std::string& name, Visit& visit) {
   return visit.role.notes.Number(RoundOf(visit).Note("rewards/" + name));
 }
 
 /// What his device's clock shows. The client's days and hours follow that clock.
-engine::WallTime OnHisDevice(int moment, const Visit& visit);
-int DayOnHisDevice(int moment, const Visit& visit);
-
-/// Rewards that are each claimed once, by a number.
-struct Ladder {
-  struct Rung {
-    int key = 0;
-    bool isEarned = false;
-    Items reward;
-  };
-
-  /// The rungs "key:items" of an event's value, earned in a round up to the key `reached`.
-  static Ladder OfEvent(int kind, const Round& round, int reached, std::string note,
-                        const Visit& visit);
-  /// The rows of a table with a column "reward", earned up to the key `reached`.
-  static Ladder OfTable(const char* table, const char* key, int reached, std::string note,
-                        const Visit& visit);
-
-  // Lists of keys as replies carry them: "3|5", or "0" for an empty list.
-  std::string Claimed(const Visit& visit) const;
-  std::string Claimable(const Visit& visit) const;
-
-  bool IsClaimed(int key, const Visit& visit) const;
-  bool HasClaim(const Visit& visit) const { return Claimable(visit) != "0"; }
-  bool IsAllClaimed(const Visit& visit) const;
-  /// Gives the reward and answers yes, or refuses.
-  void Claim(int key, Visit& visit) const;
-  /// Marks all that is earned as claimed, and returns the rewards that he had not claimed before.
-  Items TakeMissed(Visit& visit) const;
-
-  std::string note;  // lists the claimed keys
-  std::vector<Rung> rungs;
-};
-
-/// Answers the request that is being handled with a plain yes.
-void AnswerGranted(Visit& visit);
-/// Gives the items, and answers the request with their list.
-void AnswerWithItems(const Items& items, Visit& visit);
+inline engine::WallTime OnHisDevice(int moment, const Visit& visit) {
+  return engine::WallTime::At(moment, visit.realm.clock.DeviceZone());
+}
+inline int DayOnHisDevice(int moment, const Visit& visit) {
+  return (moment + visit.realm.clock.DeviceZone()) / kDay;
+}
 
 // What he has reached, for the features that reward it.
 int SpentIn(const Round& round, const Visit& visit);  // gold

@@ -40,7 +40,7 @@ class SignCalendar {
     for (const Row& row : visit.realm.rows.All("DB/sign_day")) {
       const bool isDoubled = row.Int("vip") != 0 && visit.Main().vip_lv() >= row.Int("vip");
       const int day = row.Int("day");
-      days.rungs.push_back({day, day == today.day || MayMakeUp(day),
+      days.rungs.push_back({row.Text("day"), day == today.day || MayMakeUp(day),
                             WithCityBonus(Times(row.ItemsIn("reward"), isDoubled ? 2 : 1), visit)});
     }
     return days;
@@ -52,7 +52,7 @@ class SignCalendar {
          TextParts::Entries(visit.realm.rows.SettingText("sign_count_reward"))) {
       const Items items = ParsePackedItems(chest.Text(1), ';', ',');
       chests.rungs.push_back(
-          {chest.Int(0), SignedCount() >= chest.Int(0), WithCityBonus(items, visit)});
+          {chest.Text(0), SignedCount() >= chest.Int(0), WithCityBonus(items, visit)});
     }
     return chests;
   }
@@ -65,7 +65,8 @@ class SignCalendar {
   }
 
   Ladder VipDays() const {
-    Ladder days = Ladder::OfTable("DB/sign_vip", "day", int(PayDays().size()), Note("vip"), visit);
+    Ladder days = Ladder::OfRows(visit.realm.rows.All("DB/sign_vip"), "day", int(PayDays().size()),
+                                 Note("vip"));
     for (Ladder::Rung& day : days.rungs) day.reward = WithCityBonus(day.reward, visit);
     return days;
   }
@@ -96,8 +97,8 @@ void TellSignMonth(Visit& visit) {
   std::string unlocked;
   for (int number = 0; const int payDay : calendar.PayDays()) {
     ++number;
-    Append(unlocked,
-           engine::Format("{0}:{1}:{2}", number, int(vipDays.IsClaimed(number, visit)), payDay));
+    Append(unlocked, engine::Format("{0}:{1}:{2}", number,
+                                    int(vipDays.IsClaimed(std::to_string(number), visit)), payDay));
   }
   month.set_vip_sign_info(unlocked.empty() ? "0" : unlocked);
   for (const Row& day : rows.All("DB/sign_vip")) month.add_vip_sign(day.Text("reward"));
@@ -118,11 +119,10 @@ void CloseSignMonth(Visit& visit) {
 
 void ClaimChest(const Reqonlyday_Pb& asked, Visit& visit) {
   const SignCalendar calendar(visit);
-  const Ladder chests = calendar.Chests();
-  for (const Ladder::Rung& chest : chests.rungs) {
-    if (chest.key == asked.day()) NoteLetters(chest.reward, calendar.Month(), visit);
-  }
-  chests.Claim(asked.day(), visit);
+  const Items reward = calendar.Chests().Take(std::to_string(asked.day()), visit);
+  NoteLetters(reward, calendar.Month(), visit);
+  visit.Give(reward);
+  AnswerGranted(visit);
 }
 
 void SignDay(int day, Visit& visit) {
@@ -201,7 +201,7 @@ void ClaimOnlineStep(Visit& visit) {
 
 bool HasSignReward(Visit& visit) {
   const SignCalendar calendar(visit);
-  return !calendar.Days().IsClaimed(calendar.today.day, visit) ||
+  return !calendar.Days().IsClaimed(std::to_string(calendar.today.day), visit) ||
          calendar.Chests().HasClaim(visit) || calendar.VipDays().HasClaim(visit);
 }
 

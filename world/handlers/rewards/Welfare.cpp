@@ -21,7 +21,8 @@ void CountLoginDay(Visit& visit) {
 }
 
 Ladder LoginLadder(const Round& round, Visit& visit) {
-  return Ladder::OfEvent(kLoginEvent, round, LoginDaysIn(round, visit), "rewards/login", visit);
+  return Ladder::OfText(EventValue(kLoginEvent, visit).Text(1), LoginDaysIn(round, visit),
+                        round.Note("rewards/login"));
 }
 
 void TellLoginDays(Visit& visit) {
@@ -33,8 +34,8 @@ void TellLoginDays(Visit& visit) {
 }
 
 Ladder NewServerLadder(const Visit& visit) {
-  return Ladder::OfTable("DB/open_server_reward", "day", visit.Main().login_day(),
-                         "rewards/newServer", visit);
+  return Ladder::OfRows(visit.realm.rows.All("DB/open_server_reward"), "day",
+                        visit.Main().login_day(), "rewards/newServer");
 }
 
 void TellNewServerDays(Visit& visit) {
@@ -50,8 +51,8 @@ void TellNewServerDays(Visit& visit) {
 
 constexpr const char* kLevelAwards = "DB/go_lv_reward";
 
-int& ReachedInTime(int level, Visit& visit) {
-  return visit.role.notes.Number(engine::Format("rewards/levelInTime/{0}", level));
+int& ReachedInTime(const std::string& level, Visit& visit) {
+  return visit.role.notes.Number("rewards/levelInTime/" + level);
 }
 
 bool IsStillInTime(const Row& award, const Visit& visit) {
@@ -62,12 +63,12 @@ bool IsStillInTime(const Row& award, const Visit& visit) {
 void NoteLevels(Visit& visit, bool wasQuick) {
   for (const Row& award : visit.realm.rows.All(kLevelAwards)) {
     if (visit.Level() >= award.Int("lv") && (wasQuick || IsStillInTime(award, visit)))
-      ReachedInTime(award.Int("lv"), visit) = 1;
+      ReachedInTime(award.Text("lv"), visit) = 1;
   }
 }
 
 Ladder LevelLadder(Visit& visit) {
-  Ladder ladder = Ladder::OfTable(kLevelAwards, "lv", 0, "rewards/levels", visit);
+  Ladder ladder = Ladder::OfRows(visit.realm.rows.All(kLevelAwards), "lv", 0, "rewards/levels");
   for (Ladder::Rung& rung : ladder.rungs) rung.isEarned = ReachedInTime(rung.key, visit) != 0;
   return ladder;
 }
@@ -101,7 +102,8 @@ bool AreGroupSkillsOpen(const Visit& visit) {
 }
 
 Ladder GroupSkillLadder(int reached, const Visit& visit) {
-  return Ladder::OfTable("DB/skills_reward", "num", reached, "rewards/groupSkills", visit);
+  return Ladder::OfRows(visit.realm.rows.All("DB/skills_reward"), "num", reached,
+                        "rewards/groupSkills");
 }
 Ladder GroupSkillLadder(const Visit& visit) {
   return GroupSkillLadder(AreGroupSkillsOpen(visit) ? GroupSkillCount(visit) : 0, visit);
@@ -130,7 +132,7 @@ Ladder CountedLadder(const std::string& kind, const Round& round, const Visit& v
     if (target.Text("e_type") != kind) continue;
     const bool isEarned = DeedsIn(round, target.Int("deed"), visit) >= target.Int("num");
     ladder.rungs.push_back(
-        {target.Int("num"), isEarned, ParseLetteredItems(target.Text("reward"))});
+        {target.Text("num"), isEarned, ParseLetteredItems(target.Text("reward"))});
   }
   return ladder;
 }
@@ -145,7 +147,8 @@ Resgetcountnuminfo_Pb CountedTargets(const Visit& visit) {
     record.set_num(target.Int("num"));
     record.set_reward(target.Text("reward"));
     record.set_user_num(DeedsIn(round, target.Int("deed"), visit));
-    record.set_is_use(CountedLadder(record.e_type(), round, visit).IsClaimed(record.num(), visit));
+    record.set_is_use(
+        CountedLadder(record.e_type(), round, visit).IsClaimed(target.Text("num"), visit));
   }
   return state;
 }
@@ -190,7 +193,7 @@ void ServeMeal(Visit& visit) {
 
 Ladder RatingLadder(const Visit& visit) {
   const Items reward = ParseLetteredItems(EventValue(kRatingEvent, visit).Text(1));
-  return {"rewards/rating", {{1, !reward.empty(), reward}}};
+  return {"rewards/rating", {{"1", !reward.empty(), reward}}};
 }
 
 }  // namespace
