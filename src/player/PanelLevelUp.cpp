@@ -4,7 +4,6 @@
 #include "app/log/Debugger.h"
 #include "cards/model/CardLibraryModel.h"
 #include "player/model/UserModel.h"
-#include "ui/common/HoldTouches.h"
 
 namespace game {
 namespace {
@@ -28,7 +27,6 @@ void PanelLevelUp::OnSetArgs(const Args& args) {
   burst->SetActive(false);
   glow->SetActive(false);
   ShowGains();
-  HoldTouches();
 }
 
 /// The server has already given what the level brings, so what was there before is counted back.

@@ -10,7 +10,8 @@ class PanelLevelUp final : public PanelBase {
                                    .skin = "Game/User/PanelLevelUp",
                                    .layerType = LayerType::Tips,
                                    .maskStyle = BlackAlpha,
-                                   .isCache = true};
+                                   .isCache = true,
+                                   .holdsTouches = true};
 
  private:
   /// The old and the new level, or the new one alone.

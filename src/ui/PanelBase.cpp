@@ -7,6 +7,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PictureWidget.h"
 #include "ui/PanelMgr.h"
+#include "ui/common/HoldTouches.h"
 #include "ui/dialogs/DialogKeys.h"
 
 namespace game {
@@ -38,6 +39,7 @@ void PanelBase::TakeArgs(const Args& args) {
   lastArgs = args;
   TweenMask();
   RunHook([&] { OnSetArgs(args); });
+  if (settings.holdsTouches) HoldTouches();
 }
 
 void PanelBase::FinishShow() {

@@ -34,6 +34,7 @@ struct DialogSpec {
   float timeSpan = 0.2f;         // seconds to open; closing takes a third
   const char* music = nullptr;   // plays while the dialog is open
   bool endsWithScene = false;    // goes with the scene or battle that it was opened over
+  bool holdsTouches = false;     // takes none in its first moment, as after a fight
 };
 
 /// Base of every dialog: a skin over a mask, opened by name with arguments.

@@ -6,19 +6,18 @@
 #include "battle/screens/Player.h"
 #include "engine/motion/Clips.h"
 #include "net/messages/Battle.pb.h"
-#include "ui/common/HoldTouches.h"
 #include "ui/generals/GeneralFigure.h"
 
 namespace game {
 
 void SettlementPanel::OnInitSkinDone() {
+  settings.holdsTouches = true;
   OnSettled("BtnStatistics", [] { Open(PanelName::PanelStatistics); });
 }
 
 void SettlementPanel::OnSetArgs(const Args& args) {
   const Ref<Player> battle = LogicPlayer::player();
   if (!battle || std::exchange(isSettled, true)) return;
-  HoldTouches();
   ShowVictors(battle->playerData);
   Settle(*battle, args);
 }

@@ -9,7 +9,6 @@
 #include "login/model/SDKInterface.h"
 #include "net/ToItems.h"
 #include "player/model/CreditPlayer.h"
-#include "ui/common/HoldTouches.h"
 
 namespace game {
 namespace {
@@ -46,7 +45,7 @@ bool PanelBattleResult::IsGood() const {
 void PanelBattleResult::OnSetArgs(const Args& args) {
   using Type = BattleResultType;
   type = Type(args.Int(0));
-  if (IsOfFight()) HoldTouches();
+  settings.holdsTouches = IsOfFight();
   whup->SetActive(type == Type::whup);
   beat->SetActive(type == Type::edgeOut);
   fail->SetActive(type == Type::fail || type == Type::exit);
