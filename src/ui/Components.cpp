@@ -6,6 +6,7 @@
 #include "ui/carousel/InertialMotor.h"
 #include "ui/carousel/RoundAllItem.h"
 #include "ui/common/BoxTopTitle.h"
+#include "ui/common/WayBack.h"
 #include "ui/common/WebLinks.h"
 #include "ui/generals/CommonHead.h"
 #include "ui/generals/GHeadCircular.h"
@@ -29,6 +30,7 @@ void AddUiTypes(engine::ComponentTypes& types) {
   types.Add<ECheckButton>("CheckButton");
   types.Add<ERadioButton>("RadioButton");
   types.Add<WebLinks>("WebLinks");
+  types.Add<WayBack>("WayBack");
   // What scrolls
   types.Add<PUIWrapContent>("ItemList");
   types.Add<PUITableWrapContent>("ItemTable");

@@ -15,11 +15,15 @@ struct ButtonSound : Component {
   static void DescribeFields(Fields& fields) { fields.Add("soundName", &ButtonSound::soundName); }
 };
 
+/// Stands in for the mark of what Esc presses, which it does not know either.
+struct LeadsBack : Component {};
+
 /// What the shipped kit does for a skin that begins with it.
 class KitTest : public EngineTest {
  protected:
   KitTest() {
     game.Types().Add<ButtonSound>("UISound");
+    game.Types().Add<LeadsBack>("WayBack");
     for (const char* name : {"Common", "Public", "kit", "Defaults.skin.xml"}) {
       std::filesystem::create_symlink(InSources("assets/") + name,
                                       Resources::Folder() + "/" + name);

@@ -3,6 +3,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/widgets/Panel.h"
 #include "ui/LayerMgr.h"
+#include "ui/common/WayBack.h"
 
 namespace game {
 
@@ -13,6 +14,7 @@ void HoldTouches(double openingSeconds) {
   sheet.Attach<engine::Panel>();
   TapBox& box = sheet.Attach<TapBox>();
   box.SetArea(kBeyondAnyWindow);
+  sheet.Attach<WayBack>();  // or Esc would ask whether to quit
   LayerMgr::GetInstance().AddChild(sheet, LayerType::Notice);
   box.After(
       openingSeconds + kSeconds, [&sheet] { sheet.Destroy(); }, CallClock::Real);

@@ -11,89 +11,22 @@
 namespace game {
 namespace {
 
-struct BackButton {
-  std::string_view name;
-  PanelName dialog = PanelName::none;  // the only one in which it leads back
-};
-
-/// What leads back, by its name in the skins. Of several on one screen the first is taken, so that
-/// a pane closes before the screen that it belongs to. Drawn cards are turned over, or all taken,
-/// and a result is taken note of.
-constexpr BackButton kBackButtons[] = {
-    {"btnHide"},
-    {"btnOutHide"},
-    {"BtnCloseSkills"},
-    {"Btn_Back"},
-    {"BtnClose"},
-    {"Close"},
-    {"BtnCancel"},
-    {"BtnCancle"},
-    {"BtnFalse"},
-    {"BtnBcak"},
-    {"BtnBack"},
-    {"BtnAllCancel"},
-    {"Btn01Back"},
-    {"btnReturn"},
-    {"BtnRetrun"},
-    {"BtnReturn"},
-    {"BtnPause"},
-    {"BtnRestart", PanelName::PanelPlayerPause},
-    {"BtnRetreat"},
-    {"BtnNo", PanelName::PanelAppUpdate},
-    {"BtnOk", PanelName::PanelBestKingRiseSuccess},
-    {"BtnOk", PanelName::PanelBestKingRiseFail},
-    {"BtnOk", PanelName::PanelBestKingOpenNewLv},
-    {"Btn", PanelName::PanelBattleResult},
-    {"Btn", PanelName::PanelCountryWarResult},
-    {"Mask", PanelName::PanelLuckyCardTen},
-    {"Mask", PanelName::PanelTimeLimitedCardTen},
-    {"Btntrue", PanelName::PanelBattlePointDialog},
-    {"Bg", PanelName::PanelGainSkin},
-    {"One", PanelName::PanelLuckyCard},
-    {"One", PanelName::PanelTimeLimitedCard},
-    {"BtnAll", PanelName::PanelLuckyCard},
-    {"BtnAll", PanelName::PanelLuckyCardTen},
-    {"BtnAll", PanelName::PanelTimeLimitedCardTen},
-};
-
-/// Sheets over the whole screen. A touch on one closes what it belongs to, or brings the next words
-/// of a talk.
-constexpr std::string_view kSheets[] = {"Outside",   "BtnMask",     "closePanelMask",
-                                        "mask",      "boxCollider", "panel_main",
-                                        "TouchHold", "effectWhite"};
-
-struct Candidate {
-  Ref<Object> button;
-  Ref<LayerSprite> screen;
-  ptrdiff_t rank;
-};
-
-/// Returns -1 for what does not lead back.
-ptrdiff_t RankOf(const Object& object) {
-  const auto found = std::ranges::find_if(kBackButtons, [&](const BackButton& one) {
-    if (one.name != object.Name()) return false;
-    if (one.dialog == PanelName::none) return true;
-    const Ref<PanelBase> dialog = object.Nearest<PanelBase>();
-    return dialog && dialog->PanelSign() == one.dialog;
-  });
-  return found == std::end(kBackButtons) ? -1 : found - std::begin(kBackButtons);
-}
-
-bool IsBefore(const Candidate& a, const Candidate& b) {
-  if (a.screen == b.screen) return a.rank < b.rank;
-  const Ref<Widget> onA = a.button->FirstBelow<Widget>(), onB = b.button->FirstBelow<Widget>();
+/// Of several ways back the one drawn on top is taken, so that a pane closes before the dialog that
+/// it belongs to.
+bool IsBefore(const WayBack& a, const WayBack& b) {
+  if (a.leavesScene != b.leavesScene) return b.leavesScene;
+  const Ref<Widget> onA = a.GetObject().FirstBelow<Widget>();
+  const Ref<Widget> onB = b.GetObject().FirstBelow<Widget>();
   return onA && onB && Drawing::IsOver(*onA, *onB);
 }
 
-Ref<Object> FrontButton() {
-  std::optional<Candidate> front;
-  for (const Ref<TapBox>& box : Engine::Get().UiRoot().Below<TapBox>()) {
-    Object& object = box->GetObject();
-    const Candidate one{object, object.Nearest<LayerSprite>(), RankOf(object)};
-    if (one.rank < 0 || !IsInReach(*box)) continue;
-    if (!front || IsBefore(one, *front)) front = one;
+Ref<WayBack> FrontButton() {
+  Ref<WayBack> front;
+  for (const Ref<WayBack>& way : Engine::Get().UiRoot().Below<WayBack>()) {
+    const Ref<TapBox> box = way->Get<TapBox>();
+    if (box && IsInReach(*box) && (!front || IsBefore(*way, *front))) front = way;
   }
-  return front ? front->button : nullptr;
+  return front;
 }
 
 /// Returns what touches near the edges of the screen reach.
@@ -108,12 +41,12 @@ std::vector<Ref<Object>> TouchedAtEdges() {
   return touched;
 }
 
-Ref<Object> FrontSheet() {
-  const auto touched = TouchedAtEdges();
-  const auto sheet = std::ranges::find_if(touched, [](const Ref<Object>& object) {
-    return std::ranges::find(kSheets, object->Name()) != std::end(kSheets) || RankOf(*object) >= 0;
-  });
-  return sheet == touched.end() ? nullptr : *sheet;
+/// Returns the sheet over the whole screen that a touch beside all else would close.
+Ref<WayBack> FrontSheet() {
+  for (const Ref<Object>& touched : TouchedAtEdges()) {
+    if (const Ref<WayBack> way = touched->Get<WayBack>()) return way;
+  }
+  return {};
 }
 
 /// Returns the dialog in front if a touch beside it closes it.
@@ -141,9 +74,9 @@ bool IsInReach(const TapBox& box) {
 }
 
 bool TakeWayBack() {
-  const Ref<Object> sheet = FrontSheet();
-  if (const Ref<Object> touched = sheet ? sheet : FrontButton()) {
-    engine::TellClick(*touched, false);
+  const Ref<WayBack> sheet = FrontSheet();
+  if (const Ref<WayBack> way = sheet ? sheet : FrontButton()) {
+    engine::TellClick(way->GetObject(), false);
     return true;
   }
   const Ref<PanelBase> dialog = DialogClosedFromBeside();

@@ -3,6 +3,16 @@
 
 namespace game {
 
+/// Marks in a skin what leads back: a cross, a cancel, an arrow, the pause of a fight, or a sheet
+/// that closes what it belongs to when it is touched.
+class WayBack : public engine::Component {
+ public:
+  static void DescribeFields(engine::Fields& fields) {
+    fields.Add("leavesScene", &WayBack::leavesScene);
+  }
+  bool leavesScene = false;  // comes last, after what closes a pane of the scene
+};
+
 /// Returns whether a touch at its middle would reach it: it is in sight, and nothing covers it.
 bool IsInReach(const engine::TapBox& box);
 
