@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/layout/Grid.h"
+#include "features/activities/LogicActivity.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/activities/model/UserBackModel.h"
 #include "features/home/hall/HomeLord.h"
@@ -134,6 +135,7 @@ void SceneHome::BindNews() {
     if (isOffered && EarnsSignUp(before, now)) user.gsStatus = 1;
   });
   On(GetModel<UserHintModel>().onHint, [this] { UpdateDots(); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { UpdateBadges(); });
   On(GetLogic<LogicUser>().onAnnounced, [this](bool unlockNew) { Unlock(unlockNew); });
   On(GetLogic<LogicNotice>().onNoticeChange, [this] {
     areNoticesRead = false;

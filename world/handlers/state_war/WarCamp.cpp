@@ -69,7 +69,7 @@ PBCountry::Resgetcountryinfo_Pb CampOf(const Notes& day, Visit& visit) {
   PBCountry::Resgetcountryinfo_Pb camp;
   camp.set_country(country);
   camp.set_start_time(RoundOf(visit).start);
-  camp.set_end_time(RoundOf(visit).end);
+  camp.set_end_time(RoundOf(visit).end - 1);  // of its last day
   camp.set_city_num(cities);
   camp.set_country_medal(std::to_string(medals));
   camp.set_user_medal(notes.Number(kMedals));

@@ -1,6 +1,7 @@
 #include "features/campaign/map/ScenePveMain.h"
 
 #include "app/text/UnitTexts.h"
+#include "features/activities/LogicActivity.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/campaign/model/PveModel.h"
 #include "features/campaign/model/StageRules.h"
@@ -8,7 +9,6 @@
 #include "net/messages/Shops.pb.h"
 
 namespace game {
-namespace {}  // namespace
 
 ScenePveMain::ScenePveMain()
     : ChapterScene({.part = Msg::Reqpartchapter_Pb,
@@ -27,6 +27,7 @@ void ScenePveMain::OnInitDone() {
     }
     TakeStages(answer.Asked<Reqchapterstage_Pb>().id(), records);
   });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { ShowDoubleReward(); });
   ShowDoubleReward();
 }
 

@@ -1,6 +1,7 @@
 #include "features/campaign/stage/MapStageDialog.h"
 
 #include "engine/base/WhileAlive.h"
+#include "features/activities/LogicActivity.h"
 #include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 
@@ -31,6 +32,9 @@ void MapStageDialog::OnInitSkinDone() {
   On(GetLogic<LogicUser>().onNewDay, [this] {
     if (stage) stage->war_num = 0;
     if (stageInfo) UpdateFightTimes();
+  });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    if (stageInfo) UpdateReward();
   });
 }
 

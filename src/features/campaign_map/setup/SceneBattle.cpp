@@ -2,6 +2,7 @@
 
 #include "app/text/UnitTexts.h"
 #include "engine/widgets/press/PressScale.h"
+#include "features/activities/LogicActivity.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/activities/model/DrummerShopInfo.h"
 #include "features/campaign_map/run/LogicBattle.h"
@@ -53,6 +54,7 @@ void SceneBattle::OnInitDone() {
     Open(PanelName::PanelDrummerDialog);
   }
   SetDoubleReward();
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { SetDoubleReward(); });
   chapterView.Show(
       BattleInfoList::SortXnl(),
       [this](BattleChapterItem& cell, const BattleInfo& row) { FillChapter(cell, row); });

@@ -4,6 +4,7 @@
 
 #include "cards/LogicCardLib.h"
 #include "cards/model/CardLibraryModel.h"
+#include "features/activities/LogicActivity.h"
 #include "features/draws/bags/BagDraw.h"
 #include "features/draws/reveal/CardReveals.h"
 #include "net/messages/Draw.pb.h"
@@ -68,6 +69,10 @@ void SceneLuckyCard::OnInitDone() {
     std::ranges::for_each(listData, &CardBagItemData::BeginDay);
     warp.Refresh();
   });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    ShowEvents();
+    warp.Refresh();
+  });
   server.On(Msg::Resusecardbag_Pb, [this](const Resusecardbag_Pb& reply, const Answer& answer) {
     TakeDraw(reply, answer.Asked<Requsecardbag_Pb>());
   });
@@ -79,8 +84,7 @@ void SceneLuckyCard::OnInitDone() {
 void SceneLuckyCard::OnSetArgs(const Args&) {
   mVipinfo = PlayersVip();
   listData = GetCardBagInfo(GetModel<ActivityModel>().GetActivityByType(ActivityId::ActiveCard));
-  AllDiscount();
-  InitCallBtn();
+  ShowEvents();
   InitGuideTeamBtn();
   GetLogic<LogicCardLib>().ReqCardBugInfo(true);
 }
@@ -88,6 +92,11 @@ void SceneLuckyCard::OnSetArgs(const Args&) {
 void SceneLuckyCard::OnHideFront() { GetLogic<LogicCardLib>().ReqCardBugInfo(false); }
 
 // --- Beside the bags
+
+void SceneLuckyCard::ShowEvents() {
+  AllDiscount();
+  InitCallBtn();
+}
 
 void SceneLuckyCard::AllDiscount() {
   const ActivityRecord sale = DrawEvent(ActivityId::LuckCardDiscount);

@@ -1,6 +1,7 @@
 // The guild's dungeon: its open stages, opening one, and the way into its fight.
 #include "app/start/AppData.h"
 #include "battle/BattleRun.h"
+#include "features/activities/LogicActivity.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/guild/GuildScene.h"
 #include "features/guild/model/ArmGroupModel.h"
@@ -162,6 +163,8 @@ class SceneArmGroupDup final : public GuildScene {
     });
     On(armModel.Union_Money, [this] { money.Show(armModel.Union_Money); });
     On(GetLogic<LogicUser>().onNewDay, [this] { logicArmGroup.GetUnionStage(); });
+    On(GetLogic<LogicActivity>().onRefreshActivityFinish,
+       [this] { bonus.Show(ActivityAddBuffDef::atk_union_stage_win); });
   }
 
   void OnSetArgs(const Args&) override {

@@ -5,6 +5,7 @@
 #include "battle/screens/results/PanelPveLost.h"
 #include "engine/base/WhileAlive.h"
 #include "engine/motion/Tween.h"
+#include "features/activities/LogicActivity.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/shared/growth/GrowthEffects.h"
 #include "features/star_mansion/treasure/PanelKMBox.h"
@@ -55,6 +56,8 @@ void SceneKingRiches::OnInitDone() {
   OnButton("BtnLuck", [] { Open<PanelKMPanning>(); });
   server.On(Msg::Restreasuregetusertreasure_Pb, [this](auto& reply) { TakeState(reply); });
   On(GetLogic<LogicUser>().onNewDay, [this] { AskForState(); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish,
+     [this] { banner.Show(ActivityAddBuffDef::treasure); });
   On(hunt.supply, [this] { supply.Show(hunt.supply); });
   On(hunt.tab, [this] { tab.Show(hunt.tab); });
   On(hunt.curStage, [this] { Refresh(); });
