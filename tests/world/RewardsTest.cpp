@@ -8,7 +8,7 @@
 #include "world/rules/Errands.h"
 #include "world/rules/GeneralOfMonth.h"
 #include "world/rules/Mail.h"
-#include "world/rules/Rounds.h"
+#include "world/rules/Payments.h"
 #include "world/rules/cards/LineUp.h"
 
 namespace game::world {
@@ -215,6 +215,23 @@ TEST_F(RewardsTest, ANewcomerGetsNoMailForWhatHeHasNotEarned) {
   visit.ChangeMain().set_lv(6);
   EXPECT_NE(Mailed(48, "在线", visit), "");
   EXPECT_NE(Mailed(48, "每日差事", visit), "");
+}
+
+TEST_F(RewardsTest, WhatOldRoundsHaveNotedLeavesTheSave) {
+  Visit visit = Begin();
+  const Notes& notes = visit.role.notes;
+  for (int day = 0; day < 70; ++day) {
+    SetClock(kNoon + day * kDay);
+    CatchUp(visit);
+    PaidOn(DayOf(visit.Now()), visit) = 60;
+    visit.role.notes.Text(RoundOf(visit).Note("claimed")) = "1";
+  }
+  EXPECT_EQ(PaidIn(RoundOf(visit), visit), 7 * 60);
+  const auto begins = [](const char* name) {
+    return [=](const auto& note) { return note.first.starts_with(name); };
+  };
+  EXPECT_EQ(std::ranges::count_if(notes.numbers, begins("paid/")), 14);
+  EXPECT_EQ(std::ranges::count_if(notes.texts, begins("claimed@")), 2);
 }
 
 TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {

@@ -56,7 +56,7 @@ void MakeStarBoss(const ListLine& line, int id, bool isLast, MadeTables& tables,
 }
 
 void MakeTreasureGuards(const ListLine& line, MadeTables& tables, Foes& foes) {
-  constexpr int kFirstLevel = 28, kLastLevel = 70, kLevelsApart = 6;
+  constexpr int kFirstLevel = 16, kLastLevel = 70, kLevelsApart = 6;
   const std::vector<int> generals = ParseInts(line.Word(3));
   for (int level = kFirstLevel; level <= kLastLevel; level += kLevelsApart) {
     std::vector<int> team;

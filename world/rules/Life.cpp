@@ -11,6 +11,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Lists.h"
+#include "world/rules/Rounds.h"
 #include "world/rules/Vip.h"
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/cards/Par.h"
@@ -71,6 +72,7 @@ void TurnDay(Visit& visit) {
   visit.lastDay = std::exchange(visit.role.today, {});
   visit.ChangeMain().set_login_day(visit.Main().login_day() + 1);
   for (const auto& step : visit.realm.hooks.days) step(visit);
+  ForgetOldRounds(visit);
   visit.daysPassed = 0;
   visit.lastDay = {};
 }

@@ -1,6 +1,6 @@
 #include "world/rules/Rounds.h"
 
-#include "world/rules/Calendar.h"
+#include "world/rules/Payments.h"
 
 namespace game::world {
 
@@ -15,6 +15,17 @@ std::optional<Round> RoundJustEnded(const Visit& visit) {
   if (last == now.number) return {};
   const int start = now.start - (now.number - last) * kWeek;
   return Round{last, start, start + kWeek};
+}
+
+void ForgetOldRounds(Visit& visit) {
+  const Round now = RoundOf(visit);
+  const auto isOld = [&](const auto& note) {
+    const TextParts ofRound(note.first, '@'), ofDay(note.first, '/');
+    if (ofRound.IsInt(1)) return ofRound.Int(1) < now.number - 1;
+    return ofDay.Text(0) == kPaid && ofDay.Int(1) < DayOf(now.start) - 7;
+  };
+  std::erase_if(visit.role.notes.numbers, isOld);
+  std::erase_if(visit.role.notes.texts, isOld);
 }
 
 std::vector<Row> RunningActivities(const Visit& visit) {

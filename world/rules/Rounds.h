@@ -19,6 +19,8 @@ struct Round {
 Round RoundOf(const Visit& visit);
 /// Returns the round of his last day if it has ended since. To be asked while his day turns.
 std::optional<Round> RoundJustEnded(const Visit& visit);
+/// Drops what was noted, and paid, before the last round.
+void ForgetOldRounds(Visit& visit);
 
 /// Returns the rows of the events that the player has, in the order of the table.
 std::vector<Row> RunningActivities(const Visit& visit);
