@@ -1,7 +1,9 @@
 #include "features/activities/events/PanelFlashsale.h"
 
+#include "features/activities/LogicActivity.h"
 #include "features/shared/events/ActivityView.h"
 #include "net/Requests.h"
+#include "player/LogicUser.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -17,14 +19,20 @@ ItemData ItemOfSale(const auto& goods) {
 }  // namespace
 
 void PanelFlashsale::OnInitDone() {
-  if (const ActivityView sale{ActivityId::FlashSale})
-    period->SetText(sale.Period(Text(kFlashSaleDate), " - "));
+  ShowPeriod();
   OnButton("BtnTomorrow", [this] { Open<PanelTomorrowGoods>(nexRush); });
   server.On(Msg::Resgetrushinfo, [this](const auto& reply) { TakeGoods(reply); });
   server.On(Msg::Resgetrushcurnum, [this](const auto& reply) { TakeStock(reply); });
   server.Send(Msg::Reqgetrushinfo);
+  On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Reqgetrushinfo); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { ShowPeriod(); });
   Service<TimeMgr>().OnTimePoint(*this, {.second = std::vector{0, 30}},
                                  [this] { server.Send(Msg::Reqgetrushcurnum); });
+}
+
+void PanelFlashsale::ShowPeriod() {
+  if (const ActivityView sale{ActivityId::FlashSale})
+    period->SetText(sale.Period(Text(kFlashSaleDate), " - "));
 }
 
 void PanelFlashsale::TakeGoods(const Resgetrushinfo_Pb& reply) {

@@ -14,6 +14,7 @@ class PanelFlashsale final : public HubPage {
 
  private:
   void OnInitDone() override;
+  void ShowPeriod();
   void TakeGoods(const Resgetrushinfo_Pb& reply);
   void TakeStock(const Resgetrushcurnum_Pb& reply);
   void FillGoods(GoodsCell& cell, const Rushcur& goods);

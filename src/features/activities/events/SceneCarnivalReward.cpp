@@ -1,5 +1,6 @@
 #include "features/activities/events/SceneCarnivalReward.h"
 
+#include "features/activities/LogicActivity.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
 #include "ui/common/LogicCommon.h"
@@ -22,6 +23,10 @@ void SceneCarnivalReward::OnInitDone() {
   OnButton("BtnAllGet", [this] { Claim(kAllLevels); });
   OnButton("BtnToShop", [] { SwitchTo(SceneType::SceneCarnivalShop); });
   server.On(Msg::Resgetcarnival, [this](const auto& state) { TakeState(state); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    activity = ActivityView(ActivityId::CarnivalReward);
+    OnSetArgs({});
+  });
 }
 
 void SceneCarnivalReward::OnSetArgs(const Args&) {

@@ -3,6 +3,7 @@
 #include "app/text/ListTexts.h"
 #include "app/text/PackedItems.h"
 #include "app/text/UnitTexts.h"
+#include "features/activities/LogicActivity.h"
 #include "login/model/PayTab.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
@@ -25,6 +26,11 @@ void SceneSalePayGold::OnInitDone() {
   LogicCommon::CreateSceneTopTitle(*skin(), Text(kGoldSaleTitle));
   OnButton("BtnMain", [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
   time->SetText(activity.Period(Text(kRoundDate)));
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    activity = ActivityView(ActivityId::SalePayGold);
+    time->SetText(activity.Period(Text(kRoundDate)));
+    OnSetArgs({});
+  });
   for (const TextParts& tier :
        TextParts::Entries(activity.Value().Text(kAmountTiersField), 'c', ':', 1)) {
     list1.push_back({tier.Int(0), 0, ParseLetteredItems(tier.Text(1))});
