@@ -149,6 +149,26 @@ TEST_F(OverHeads, ATallBossIsNamedBesideHisBar) {
   }
 }
 
+TEST_F(OverHeads, ThePressOfNumbersLeavesTheCounterFree) {
+  Object& counter = Object::Make("Counter", hud);
+  const Vector3 head = hud->Find("Texts")->ToLocal(Battlefield2D::HeadPoint(foe));
+  counter.SetPosition({head.x + 30, head.y + 30, 0});
+  counter.Attach<Sprite>().SetSize(120, 60);
+  fight.field().bf2D->KeepClear(counter);
+  constexpr int kMoreThanFit = 60;
+  for (int i = 0; i < kMoreThanFit; ++i) fight.Heal(foe, foe, 123456);
+  fight.Advance(0.025f);
+  const auto texts = hud->Below<HeadTop>();
+  ASSERT_EQ(texts.size(), size_t(kMoreThanFit));
+  const Vector3 middle = counter.Position();
+  for (const Ref<HeadTop>& text : texts) {
+    const engine::Rect box = text->Box();
+    const bool isClear = box.y >= middle.y + 29 || box.y + box.height <= middle.y - 29 ||
+                         box.x >= middle.x + 59 || box.x + box.width <= middle.x - 59;
+    EXPECT_TRUE(isClear) << box.x << ' ' << box.y;
+  }
+}
+
 TEST_F(OverHeads, ALifeBarShowsAfterAHitWithATrail) {
   Object& bar = *hud->Find("Bars/HpStatus_attacker_50");
   const auto fills = [&] {

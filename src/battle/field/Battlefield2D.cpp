@@ -139,8 +139,9 @@ void Battlefield2D::LateFrame() {
     const Vector3 size = bounds->Size();
     taken.push_back({bounds->low.x, bounds->low.y, size.x, size.y});
   }
-  const auto place = [&taken](HeadTop& text) {
-    text.FindRoom(taken);
+  const size_t kept = taken.size();
+  const auto place = [&taken, kept](HeadTop& text) {
+    text.FindRoom(taken, std::span(taken).first(kept));
     taken.push_back(text.Box());
   };
   for (const Ref<HeadTop>& text : headTops) {

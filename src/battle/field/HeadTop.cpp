@@ -77,7 +77,7 @@ engine::Rect HeadTop::Box() const {
   return {place.x, place.y, (size.x + WordWidth()) * scale, size.y * scale};
 }
 
-void HeadTop::FindRoom(const std::vector<engine::Rect>& taken) {
+void HeadTop::FindRoom(Boxes taken, Boxes keptClear) {
   constexpr int kMostSteps = 6;
   while (!RiseAbove(taken)) {
     if (steps < kMostSteps) {
@@ -86,14 +86,16 @@ void HeadTop::FindRoom(const std::vector<engine::Rect>& taken) {
     }
     behind = 0;  // better over another text than out of sight
     Rise(-risen);
-    return Follow();
+    Follow();
+    if (!RiseAbove(keptClear)) Rise(-risen);
+    return;
   }
 }
 
 /// Returns false when it would be too far from its unit, under the bars or off the screen. Where a
 /// bar leaves no room above itself, it sinks below that: a little over its unit, further beside
 /// him.
-bool HeadTop::RiseAbove(const std::vector<engine::Rect>& taken) {
+bool HeadTop::RiseAbove(Boxes taken) {
   bool hasSunk = false;
   while (risen <= kHighestRise) {
     const engine::Rect box = Box();

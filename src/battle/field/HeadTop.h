@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "battle/unit/Person.h"
 #include "engine/widgets/text/Label.h"
 
@@ -21,9 +23,11 @@ class HeadTop final : public Component {
 
   /// Returns the box of its words, in the space of its siblings.
   engine::Rect Box() const;
+  using Boxes = std::span<const engine::Rect>;
   /// Rises until it covers none of the boxes. Where the column over its unit is full it shrinks and
-  /// steps aside.
-  void FindRoom(const std::vector<engine::Rect>& taken);
+  /// steps aside. Where no column has room it lies over other texts, but never over what is kept
+  /// clear.
+  void FindRoom(Boxes taken, Boxes keptClear);
 
   // --- What the kinds show
 
@@ -38,7 +42,7 @@ class HeadTop final : public Component {
   void Follow();
   void RiseOverAll();
   void Rise(float way);
-  bool RiseAbove(const std::vector<engine::Rect>& taken);
+  bool RiseAbove(Boxes taken);
   void StepAside();
   float WordWidth() const;  // of the word before the number
   Vector2 Size() const;     // without that word

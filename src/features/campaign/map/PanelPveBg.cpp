@@ -23,12 +23,12 @@ CardRecord LeaderOfCampaign() {
   return lineUp ? GetModel<CardLibraryModel>().GetCard(lineUp->leaderCard) : nullptr;
 }
 
-/// The player's leader stands on the drum of the stage to fight next. A boss he faces.
-void ShowLeader(Object& prompt, bool atBoss, bool leadsLeft) {
+/// The player's leader stands on the drum of the stage to fight next, or before its boss or camp.
+void ShowLeader(Object& prompt, bool onDrum, bool leadsLeft) {
   constexpr float kFacingRight = 180, kFacingLeft = -90, kScale = 0.56f;
   const Ref<GPreview> known = prompt.FirstBelow<GPreview>(Sweep::All);
   GPreview& leader = known ? *known : LogicCommon::CreateGPreview(false, false);
-  Object& place = *prompt.Find(atBoss ? "BesideBoss" : "OnDrum");
+  Object& place = *prompt.Find(onDrum ? "OnDrum" : "Beside");
   const Vector3 at = place.Position();
   place.SetPosition({std::abs(at.x) * (leadsLeft ? 1 : -1), at.y, at.z});
   leader.GetObject().PutUnder(place);
@@ -71,7 +71,7 @@ void PanelPveBg::UpdateStages(const std::vector<StageOutline>& stageInfos,
                       .isUnDo = view.index >= open - 1,
                       .isPrompt = !isLocked && isPrompt(stage.id)});
     if (!isLocked && isPrompt(stage.id)) {
-      ShowLeader(*view.GetObject().Find("Prompt"), stage.isBoss && !stage.isOnce,
+      ShowLeader(*view.GetObject().Find("Prompt"), !stage.isBoss && !stage.isOnce,
                  IsMirrored(*surface));
     }
     FollowSwipes(view.GetObject());

@@ -60,7 +60,8 @@ void GeneralStage::Place(const Person& person, int spot) {
   if (!plate) plate = Skin::Make(manner.plate, plateLayer);
   const float top = place.Position().y + view.boxColliderHeight() * place.Scale().y + kAboveHead;
   plate->SetName(Format("Plate{0}", spot + 1));
-  const float highest = manner.highestPlate + (spot == 0 ? manner.firstAbove : 0);
+  const bool isInMiddle = spot == 0 || actors.size() == kPair;
+  const float highest = manner.highestPlate + (isInMiddle ? manner.firstAbove : 0);
   plate->SetPosition(
       {place.Position().x + (looksLeft ? kOffWeapon : -kOffWeapon), std::min(top, highest), 0});
   plate->SetActive(true);

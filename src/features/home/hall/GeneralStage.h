@@ -20,7 +20,7 @@ class GeneralStage : public Row {
     const char* plate;  // the skin of a name plate
     double pause = 0;   // seconds from one new general to the next; 0 = a frame
     float highestPlate = std::numeric_limits<float>::max();
-    float firstAbove = 0;  // how much higher the plate in the middle may be
+    float firstAbove = 0;  // how much higher a plate in the middle may be
   };
   explicit GeneralStage(Manner manner) : manner(manner) {}
 
