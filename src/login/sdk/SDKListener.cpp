@@ -41,11 +41,13 @@ void Write(const char* message) {
   Debugger::LogAddKey(kSdkLogKey, std::string("SDKListener_ZORBIT:") + message);
 }
 
-/// No fight runs on behind the question.
+/// No fight runs on behind the question, nor does one that begins meanwhile.
 Routine HoldTheGame() {
-  const float speed = Time().TimeScale();
-  Time().SetTimeScale(0);
-  co_await Until([] { return !IsAskingToQuit(); });
+  float speed = Time().TimeScale();
+  for (; IsAskingToQuit(); co_await NextFrame()) {
+    if (Time().TimeScale() != 0) speed = Time().TimeScale();
+    Time().SetTimeScale(0);
+  }
   if (Time().TimeScale() == 0) Time().SetTimeScale(speed);
 }
 
