@@ -8,7 +8,6 @@
 #include "login/LoginScreens.h"
 #include "support/TestWeb.h"
 #include "support/UiTest.h"
-#include "ui/Components.h"
 #include "ui/common/CommonScreens.h"
 
 namespace game {
@@ -18,7 +17,6 @@ class PanelAppUpdateTest : public UiTest {
  protected:
   PanelAppUpdateTest() {
     PutWorldTables();
-    AddUiTypes(game.Types());
     AddCommonScreens(Screens::All());
     AddLoginScreens(Screens::All());
     AppData::Get().gmUrl = web.Address();

@@ -1,6 +1,5 @@
 #include "support/UiTest.h"
 #include "support/WrittenAssets.h"
-#include "ui/Components.h"
 #include "ui/Toolkit.h"
 
 namespace game {
@@ -32,7 +31,6 @@ class PanelButtons final : public PanelBase {
 class ButtonsTest : public UiTest {
  protected:
   ButtonsTest() {
-    AddUiTypes(game.Types());
     assets.Write("white.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)");
     assets.Write("Atlas.atlas.xml", R"(
       <atlas>

@@ -5,7 +5,6 @@
 #include "net/messages/Common.pb.h"
 #include "player/model/PropWarehouseModel.h"
 #include "support/UiTest.h"
-#include "ui/Components.h"
 #include "ui/common/CommonScreens.h"
 #include "ui/common/ShortNumber.h"
 #include "ui/generals/HeadText.h"
@@ -20,7 +19,6 @@ namespace {
 class ItemsTest : public UiTest {
  protected:
   ItemsTest() {
-    AddUiTypes(game.Types());
     AddCommonScreens(Screens::All());
     PutWorldTables();
   }

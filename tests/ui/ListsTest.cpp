@@ -1,7 +1,6 @@
 #include "engine/skins/Skin.h"
 #include "support/UiTest.h"
 #include "support/WrittenAssets.h"
-#include "ui/Components.h"
 #include "ui/Toolkit.h"
 
 namespace game {
@@ -79,7 +78,6 @@ class PanelGrowing final : public PanelBase {
 class ListsTest : public UiTest {
  protected:
   ListsTest() {
-    AddUiTypes(game.Types());
     assets.Write("Lists.skin.xml", R"(
       <skin>
         <Panel/>

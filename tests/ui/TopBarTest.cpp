@@ -3,7 +3,6 @@
 #include "engine/widgets/Panel.h"
 #include "player/model/UserModel.h"
 #include "support/UiTest.h"
-#include "ui/Components.h"
 #include "ui/common/CommonScreens.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/tips/NumberTips.h"
@@ -15,7 +14,6 @@ namespace {
 class TopBarTest : public UiTest {
  protected:
   TopBarTest() {
-    AddUiTypes(game.Types());
     AddCommonScreens(Screens::All());
     PutWorldTables();
     user.lv = 30;

@@ -3,7 +3,6 @@
 #include "engine/widgets/Sprite.h"
 #include "support/UiTest.h"
 #include "support/WrittenAssets.h"
-#include "ui/Components.h"
 #include "ui/carousel/EVerticalFanScrollView.h"
 #include "ui/carousel/InertialMotor.h"
 #include "ui/carousel/RoundAllItem.h"
@@ -19,8 +18,6 @@ namespace {
 /// Things that turn, fan out, spring and fade.
 class TurningTest : public UiTest {
  protected:
-  TurningTest() { AddUiTypes(game.Types()); }
-
   Object& Make(const std::string& skin) {
     assets.Write("Made.skin.xml", "<skin><Panel/>" + skin + "</skin>");
     made = Skin::Make("Made", game.UiRoot());
