@@ -190,12 +190,12 @@ function(add_floor_tests name)
   # they are listed when they run.
   gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 300
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 600 LABELS ${name})
-  # All of them are faster in a few processes that load the tables once each.
+  # All of them are faster in a few processes that load the tables once each. They print the name of
+  # each test, so that one that ends its process is known too.
   set(shards 8)
   foreach(shard RANGE 1 ${shards})
     math(EXPR index "${shard} - 1")
-    add_test(NAME ${name}/${shard} COMMAND ${name}_tests --gtest_brief=1
-             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    add_test(NAME ${name}/${shard} COMMAND ${name}_tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     set_tests_properties(${name}/${shard} PROPERTIES TIMEOUT 1200 LABELS ${name}-all
                          ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}")
   endforeach()
