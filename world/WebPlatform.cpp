@@ -63,7 +63,12 @@ HttpAnswer WebPlatform::Serve(const std::string& path, const HttpQuestion& quest
 json WebPlatform::LastLogin(const std::string& account) {
   const json facts = ReadFacts(realm.files);
   const auto zones = ZonesOf(facts, realm.gameUrl);
-  const std::string last = realm.accounts.LastZone(account);
+  std::string last = realm.accounts.LastZone(account);
+  if (last.empty()) {  // it may have been lost with the file of the accounts
+    for (const Role* role : realm.roles.All()) {
+      if (role->account == account) last = role->zone;
+    }
+  }
   const auto found =
       std::ranges::find_if(zones, [&](const json& zone) { return zone.at("sname") == last; });
   json answer = {{"server", found == zones.end() ? zones.front() : *found},
@@ -99,15 +104,17 @@ json WebPlatform::RolesOf(const std::string& account) {
 }
 
 /// Returns the account of a device. One that has no roles may have forgotten who it was: then the
-/// only guest who has some is meant, unless he is playing.
+/// only guest who has some is meant, unless he is playing on another device.
 std::string WebPlatform::FindGuest(const std::string& device) {
+  if (const auto found = foundGuests.find(device); found != foundGuests.end()) return found->second;
   const std::string own = Accounts::GuestOf(device);
   std::set<std::string> guests;
   for (const Role* role : realm.roles.All()) {
     if (role->account == own || (role->isPresent && Accounts::IsGuest(role->account))) return own;
     if (Accounts::IsGuest(role->account)) guests.insert(role->account);
   }
-  return guests.size() == 1 ? *guests.begin() : own;
+  if (guests.size() != 1) return own;
+  return foundGuests[device] = *guests.begin();
 }
 
 json WebPlatform::CheckGuest(const std::string& device) {

@@ -1,5 +1,6 @@
 #include "app/text/Encrypt.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Saves.h"
 #include "engine/web/Address.h"
 #include "net/messages/Login.pb.h"
 #include "net/web/Json.h"
@@ -74,9 +75,14 @@ TEST_F(PlatformTest, AGuestWhoseDeviceForgotHimFindsHisRoles) {
   const std::string first = guestOf("old");
   LogInNewRole(first, "s3", "甲");
   EXPECT_NE(guestOf("new"), first) << "somebody else, while he is playing";
+  Saves::Finish();
+  Files::Delete(data.Path() + "/world/accounts.json");
   Begin();
   EXPECT_EQ(guestOf("old"), first);
   EXPECT_EQ(guestOf("new"), first);
+  EXPECT_EQ(Zones("getLastLogin", Escaped(first)).Object("server")->Text("sname"), "s3");
+  LogInNewRole(first, "s4", "丙");
+  EXPECT_EQ(guestOf("new"), first) << "he logs in again";
   LogInNewRole(first + "er", "s3", "乙");
   Begin();
   EXPECT_NE(guestOf("new"), first) << "there are two";
