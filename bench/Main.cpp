@@ -47,9 +47,12 @@ class Figures final : public benchmark::ConsoleReporter {
     }
   }
 
-  /// Returns whether the limit holds; a benchmark that did not run is not judged.
-  bool Holds(const Limit& limit) {
-    if (!seconds.contains(limit.name)) return true;
+  /// Returns whether the limit holds. A benchmark that was not asked for is not judged.
+  bool Holds(const Limit& limit, bool wasAllAsked) {
+    if (!seconds.contains(limit.name)) {
+      if (wasAllAsked) std::cout << "No figure: " << limit.name << '\n';
+      return !wasAllAsked;
+    }
     const double figure = limit.counter.empty() ? seconds[limit.name] / seconds.at(limit.yardstick)
                                                 : counters.at(limit.name + limit.counter);
     if (figure <= limit.most) return true;
@@ -70,7 +73,7 @@ std::string WithYardsticks(const std::string& asked) {
   std::string all = asked;
   for (const Limit& limit : All()) {
     if (!limit.yardstick.empty() && std::regex_search(limit.name, std::regex(asked))) {
-      all += "|^" + limit.yardstick + "$";
+      all += "|^" + limit.yardstick + "(/[a-z].*)?$";  // "/real_time" may follow
     }
   }
   return all;
@@ -86,8 +89,9 @@ int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 2;
   Figures figures;
-  benchmark::RunSpecifiedBenchmarks(&figures, WithYardsticks(benchmark::GetBenchmarkFilter()));
+  const std::string asked = benchmark::GetBenchmarkFilter();
+  benchmark::RunSpecifiedBenchmarks(&figures, WithYardsticks(asked));
   bool hold = !figures.failed;
-  for (const Limit& limit : All()) hold &= figures.Holds(limit);
+  for (const Limit& limit : All()) hold &= figures.Holds(limit, asked == ".");
   return hold ? 0 : 1;
 }

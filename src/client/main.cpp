@@ -167,7 +167,7 @@ int Run(Options options) {
     ClaimDataFolder();
     OpenWindow(options);
     Begin(options, world);
-  } catch (const StartFailure& failure) {
+  } catch (const std::exception& failure) {
     if (!options.headless) TellFailure(failure.what());
     throw;
   }

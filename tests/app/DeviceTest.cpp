@@ -10,6 +10,7 @@
 #include "app/tools/RandomTool.h"
 #include "engine/host/RecordingHost.h"
 #include "engine/storage/Bytes.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "support/AppTest.h"
 
@@ -37,8 +38,9 @@ TEST_F(DeviceTest, AnInstallationKeepsItsId) {
   Preferences::Set("mac", "the id of that time");
   EXPECT_EQ(PhysicalNetworkInterface::Mac(), "the id of that time");
   Preferences::Delete("mac");
+  Files::Delete(data.Path() + "/device.txt");
   Folders::SetData(data.Path());  // read anew, as after a start
-  EXPECT_EQ(PhysicalNetworkInterface::Mac(), id);
+  EXPECT_EQ(PhysicalNetworkInterface::Mac(), id) << "without its own file";
   Folders::SetData(data.Path() + "/of an older version");
   EXPECT_EQ(PhysicalNetworkInterface::Mac(), "the id of that time") << "without the settings";
   Folders::SetData(data.Path());

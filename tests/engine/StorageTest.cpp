@@ -248,6 +248,8 @@ TEST_F(Storage, ADataFolderThatCannotBeReadIsNamed) {
   ASSERT_TRUE(Files::Write(In("file"), "no folder"));
   Folders::SetData(In("file"));
   EXPECT_EQ(Folders::Unreadable(), In("file"));
+  EXPECT_THAT([&] { Saves::SetAside(In("gone"), "it is damaged"); },
+              testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("--data")));
 }
 
 TEST_F(Storage, WhatAKilledWriterLeftIsDeleted) {

@@ -17,11 +17,12 @@ std::string PhysicalNetworkInterface::Mac() {
   if (file == present) return id;
   id = Files::Exists(present) ? Files::Read(present).value_or("") : "";
   if (id.empty()) {
-    const auto former = Preferences::GetText("mac");  // where older versions kept it
-    id = former ? *former : CreateMacAddress();
+    const auto copy = Preferences::GetText("mac");  // older versions kept it only there
+    id = copy ? *copy : CreateMacAddress();
     Saves::Write(present, id);
     Saves::Finish();  // before roles belong to it
   }
+  Preferences::Set("mac", id);  // one of the two files may be lost
   file = present;
   return id;
 }

@@ -142,7 +142,12 @@ std::vector<std::string> Saves::TakeSetAside() { return Writer::Get().TakeSetAsi
 void Saves::SetAside(const std::string& file, const std::string& why) {
   std::string aside = file + ".unreadable";
   while (Files::Exists(aside)) aside += "+";
-  std::filesystem::rename(file, aside);
+  std::error_code refused;
+  std::filesystem::rename(file, aside, refused);
+  if (refused) {
+    throw std::runtime_error("有存档已损坏，又无法另存。请检查权限，或用 --data 另选存档目录。\n" +
+                             file);
+  }
   Log::Error(Format("{0} cannot be read and is kept as {1}: {2}", file, aside, why));
   Writer::Get().SetAside(std::move(aside));
 }

@@ -17,8 +17,8 @@ class Saves {
   static bool Finish();
   /// Returns whether something could not be written so far.
   static bool AreFailing();
-  /// Renames a file that cannot be read, so that nothing is written over it, and logs why. Throws
-  /// if that is not possible.
+  /// Renames a file that cannot be read, so that nothing is written over it, and logs why. If that
+  /// is not possible, throws what the player is to be told.
   static void SetAside(const std::string& file, const std::string& why);
   /// Returns the new paths of the files that were set aside since the last call.
   static std::vector<std::string> TakeSetAside();
