@@ -145,6 +145,13 @@ TEST_F(WorldGuildTest, AWarIsSettledAtTenWithTheAttacksThatWereMade) {
   EXPECT_EQ(Win(Enemy(0)), NoReport);
   EXPECT_NE(WarResult(), 0);
   EXPECT_EQ(mails(), 2);
+
+  // As many points on both sides are no defeat.
+  PassTo(3, 21);
+  EXPECT_EQ(Send(Msg::ReqUwarSignup), NoReport);
+  leader.role.notes.Text("guild/war/own") = leader.role.notes.Text("guild/war/theirs");
+  PassTo(3, 22);
+  EXPECT_EQ(WarResult(), 3);
 }
 
 TEST_F(WorldGuildTest, WhoMeetsTheConditionJoinsAndWhoWasThrownOutStaysAway) {

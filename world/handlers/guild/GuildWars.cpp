@@ -20,7 +20,7 @@ constexpr int kFirstChestLevel = 2, kChestsOfLevel = 100;  // a chest's id is le
 constexpr const char* kWarEnemy = "guild/war/enemy";
 constexpr const char* kWarDefender = "guild/war/defender";  // while he is being attacked
 constexpr const char* kWarStandings = "guild/standings";    // "guild:power|...", the best first
-enum WarResult { Undecided, Won, Lost };
+enum WarResult { Undecided, Won, Lost, Drawn };
 
 std::string SeasonNote(int season) { return Format("member/standings/{0}", season); }
 
@@ -155,9 +155,9 @@ void WriteWarLog(bool isDefence, const std::string& other, bool attackerWon, int
 
 void SettleWar(const War& war, Visit& visit) {
   Notes& notes = visit.role.notes;
-  const bool won = war.Score() > war.EnemyScore();
-  const int rank = won ? 1 : war.points > 0 ? 4 : 6, level = Division(visit);
-  notes.Number("guild/war/result") = won ? Won : Lost;
+  const int lead = war.Score() - war.EnemyScore(), level = Division(visit);
+  const int rank = lead > 0 ? 1 : lead == 0 ? 2 : war.points > 0 ? 4 : 6;
+  notes.Number("guild/war/result") = lead > 0 ? Won : lead == 0 ? Drawn : Lost;
   notes.Number("guild/warRank") = rank;
   SettleStandings(rank, visit);
 

@@ -8,6 +8,7 @@
 #include "features/home/LogicCity.h"
 #include "features/rewards/model/EventValues.h"
 #include "features/shared/events/ClaimButton.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/tips/ToastLane.h"
 
@@ -46,7 +47,7 @@ void SceneLuckyCat::OnInitDone() {
     if (select_ten ? ten : one) server.Send(Msg::Reqdobuycoin, OnlyId(select_ten ? 1 : 0));
   });
   OnTap(btnTen, [this] { SelectTen(!select_ten); });
-  OnDayTurn(*this, [this] { AskForOffers(); });
+  On(GetLogic<LogicUser>().onNewDay, [this] { AskForOffers(); });
   server.On(Msg::Resgetbuycoininfo_Pb, [this](auto& reply) { TakeState(reply); });
   server.On(Msg::Resgetserialbuycoin, [this](const Resgetserialbuycoin_Pb& reply) {
     ten = Offer{reply.get_coin(), reply.need_gold()};
