@@ -8,6 +8,7 @@
 #include "engine/storage/Resources.h"
 #include "features/country_war/live/CampWarSceneEffect.h"
 #include "net/messages/CountryWar.pb.h"
+#include "ui/Components.h"
 
 // The lanes of the country war, drawn to a real window. The CPU column is the main thread's time.
 namespace game {
@@ -18,6 +19,7 @@ constexpr int kLaneFrames = 40;  // a second
 struct LaneBench {
   LaneBench() {
     AddAppTypes(game.Types());
+    AddUiTypes(game.Types());
     Resources::SetFolder(InSources("assets"));
     Random().Seed(1);
     field = Skin::Make("Game/CampWar/SceneCampWar", game.UiRoot())->Attach<CampWarSceneEffect>();
