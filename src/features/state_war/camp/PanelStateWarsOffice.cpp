@@ -3,6 +3,7 @@
 #include "cards/model/GeneralInfo.h"
 #include "features/pvp/model/ServerSuffix.h"
 #include "net/messages/StateWar.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
 #include "ui/generals/HeadText.h"
@@ -14,6 +15,7 @@ void PanelStateWarsOffice::OnInitDone() {
   war.OnAny(WarMsg::Resgetpost, [this](const auto* reply, const Answer& answer) {
     if (HasCome(reply, answer)) ShowHolders(*reply);
   });
+  On(GetLogic<LogicUser>().onNewDay, [this] { OnShowDone(); });
   ShowLegend();
 }
 

@@ -3,6 +3,7 @@
 #include "app/tables/CountryDef.h"
 #include "app/text/ListTexts.h"
 #include "features/pvp/model/ServerSuffix.h"
+#include "player/LogicUser.h"
 
 namespace game {
 namespace {
@@ -20,6 +21,7 @@ void PanelStateWarsRankReward::OnInitDone() {
     if (asked.type() != type) return;
     HasCome(reply, answer) ? TakePage(*reply, asked.page()) : ranking.Miss();
   });
+  On(GetLogic<LogicUser>().onNewDay, [this] { ranking.Restart(); });
 }
 
 void PanelStateWarsRankReward::Choose(WarTabs::Tab tab) {
