@@ -13,9 +13,9 @@ namespace {
 constexpr float kPixelsAlong = 100, Interval = 70, Delay = 122, bossAdd = 54;
 constexpr float kTowerFront = 1, kHomeFront = 1.5f;
 constexpr float kFlattening = 0.55f;  // of a tower's half circle: attackers keep to their road
-/// The arc before a home, from the middle of the building: two ranks that leave its gate free.
+/// The arc before a home, from the middle of the building. Its gate and the faces stay free.
 constexpr Vector2 kArc[ItemSoldier::kSiegePlaces] = {
-    {1.35f, -0.65f}, {1.25f, 0.1f}, {1.85f, -0.25f}, {1.9f, -1.05f}, {1.05f, -1.4f}};
+    {1.15f, -1.5f}, {1.45f, 0.45f}, {1.9f, -1.35f}, {2, 0}, {2.5f, -0.7f}};
 
 }  // namespace
 
