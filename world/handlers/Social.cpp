@@ -3,6 +3,7 @@
 #include "net/messages/CountryWar.pb.h"
 #include "net/messages/StateWar.pb.h"
 #include "world/handlers/social/SocialHandlers.h"
+#include "world/rules/lords/Person.h"
 
 // How one finds the chat servers, what was said there before, the whole world's channel, and what
 // the lords say.
@@ -41,8 +42,9 @@ void Greet(Visit& visit) {
   ChatServer& chat = visit.realm.chat;
   for (ChatServer* one : {&chat, &visit.realm.warChat})
     one->PutAhead(visit.Now() - visit.realm.clock.Seconds());
-  const auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));
+  auto lords = visit.realm.cast.Near(visit.Level(), int(visit.realm.cast.Lords().size()));
   for (const Lord* lord : lords) chat.SetAnswer(lord->uid, lord->Says(lord->sentence));
+  std::erase_if(lords, [&](const Lord* lord) { return IsAway(*lord, visit); });
 
   std::string name = visit.Main().name();
   std::erase_if(name, [](char byte) { return byte == '|' || byte == '^'; });

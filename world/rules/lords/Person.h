@@ -17,11 +17,17 @@ void WritePerson(const Lord* lord, const Visit& visit, auto& record) {
   }
 }
 
-/// Returns when a lord was last seen, on the clock of the device. One guild's leader stays away.
+/// One guild's leader stays away for days.
+inline bool IsAway(const Lord& lord, const Visit& visit) {
+  constexpr int kGuildWithAbsentLeader = 4;
+  return &lord == visit.realm.cast.MembersOf(kGuildWithAbsentLeader).front();
+}
+
+/// Returns when a lord was last seen, on the clock of the device.
 inline std::string LastLoginOf(const Lord& lord, const Visit& visit) {
-  constexpr int kGuildWithAbsentLeader = 4, kDaysOfAbsence = 9;
-  const bool isAbsent = &lord == visit.realm.cast.MembersOf(kGuildWithAbsentLeader).front();
-  const int away = isAbsent ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute;
+  constexpr int kDaysOfAbsence = 9;
+  const int away =
+      IsAway(lord, visit) ? kDaysOfAbsence * kDay : (lord.level % 7 + 1) * 23 * kMinute;
   return engine::WallTime::OnDevice(visit.realm.clock.Seconds() - away).Text();
 }
 
