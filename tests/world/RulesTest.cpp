@@ -78,8 +78,8 @@ TEST_F(RealmTest, LevelsBringStaminaAndRoom) {
   EXPECT_EQ(visit.Has(ItemType::CardLibCapacity), 65);
 }
 
-TEST_F(RealmTest, FirstClearsOpenTheStagesOfAnEveningAndLaterOnesWaitForLevels) {
-  constexpr int kLevelOfAnEvening = 20, kMostLevelsBetween = 2;
+TEST_F(RealmTest, FirstClearsBringTheLevelsOfThreeChaptersAndLaterOnesWaitForLevels) {
+  constexpr int kLevelOfThirdChapter = 16, kMostLevelsBetween = 2;
   for (const int ownPart : {2, 3, 4}) {
     Visit visit = Begin("s1");
     int fought = 0, level = 1;
@@ -87,7 +87,7 @@ TEST_F(RealmTest, FirstClearsOpenTheStagesOfAnEveningAndLaterOnesWaitForLevels) 
       for (auto stage = realm->rows.Stage(part * 10000 + 101); stage; ++fought) {
         const int before = std::exchange(level, stage->Int("lv"));
         EXPECT_LE(level, before + kMostLevelsBetween) << stage->Int("id");
-        if (level <= kLevelOfAnEvening) EXPECT_GE(visit.Level(), level) << stage->Int("id");
+        if (level <= kLevelOfThirdChapter) EXPECT_GE(visit.Level(), level) << stage->Int("id");
         EXPECT_TRUE(visit.Take({{ItemType::Action, 0, stage->Int("need_action")}}));
         visit.Give(stage->ItemsIn("reward_show"));
         visit.Give(stage->ItemsIn("first_reward_show"));

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 
 // What growth costs and what a stage pays. The makers of cards, levels and stages agree by these.
 namespace game::world {
@@ -36,9 +37,20 @@ constexpr int PlayerExperience(int level) {
   const int usual = level < 2 ? 0 : 25 * (level - 1) * (level + 2);
   return level <= kSteepFrom ? usual : usual + usual / 12 * (level - kSteepFrom);
 }
+/// What a first clear brings the player, in percent of the levels that the stage spans. The first
+/// hour ends at level 20; from there each chapter takes a day or two, and begins with a jump.
+struct FirstClear {
+  int upToLevel;
+  int ofStage, ofGate;
+};
+inline constexpr FirstClear kFirstClears[] = {
+    {16, 100, 100}, {20, 50, 50}, {28, 10, 60}, {37, 40, 60}, {kHighestPlayerLevel, 30, 40}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
-/// so this has to stay well below half a level.
-constexpr int RepeatExperience(int level) { return PlayerExperience(level + 1) / 26; }
+/// so it has to take many of these: most in the first days, when the road itself leads on.
+constexpr int RepeatExperience(int level) {
+  const int repeats = level < 28 ? 52 : level < 37 ? 26 : 30 + 2 * std::max(level - kSteepFrom, 0);
+  return PlayerExperience(level + 1) / repeats;
+}
 constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }
 /// What feeding an experience card brings.
 constexpr int ExperienceOfCard(int quality) { return 500 << (quality - 3); }

@@ -62,8 +62,7 @@ std::string ExperienceCards(int experience) {
   return Format("10:{0}:{1}", CardId(kExperienceGeneral, quality), count);
 }
 
-/// A first clear brings the line-up from one level to the next, and up to level 20 the player too.
-/// Then it brings him a quarter of the way, so that the road takes days.
+/// A first clear brings the line-up from one level to the next, and the player a part of the way.
 void WriteRewards(double from, double to, bool isGate, const std::string& gifts, MadeRow& row) {
   const auto gained = [&](int (*needed)(int)) {
     return ExperienceUpTo(to, needed) - ExperienceUpTo(from, needed);
@@ -75,7 +74,9 @@ void WriteRewards(double from, double to, bool isGate, const std::string& gifts,
   if (experience > 0) {
     const int repeat = std::min(RepeatExperience(level), experience);
     always = Format("3:0:{0}|", repeat) + always;
-    first += Format("|3:0:{0}", std::max(experience / (to <= kLastEasyLevel ? 1 : 4) - repeat, 0));
+    const FirstClear& pay = *std::ranges::lower_bound(kFirstClears, to, {}, &FirstClear::upToLevel);
+    const int share = isGate ? pay.ofGate : pay.ofStage;
+    first += Format("|3:0:{0}", std::max(experience * share / 100 - repeat, 0));
   }
   if (isGate) {
     const int stones = AdvanceStones(QualityFor(level));
