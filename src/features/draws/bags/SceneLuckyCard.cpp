@@ -69,10 +69,7 @@ void SceneLuckyCard::OnInitDone() {
     std::ranges::for_each(listData, &CardBagItemData::BeginDay);
     warp.Refresh();
   });
-  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
-    ShowEvents();
-    warp.Refresh();
-  });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { ShowRound(); });
   server.On(Msg::Resusecardbag_Pb, [this](const Resusecardbag_Pb& reply, const Answer& answer) {
     TakeDraw(reply, answer.Asked<Requsecardbag_Pb>());
   });
@@ -83,19 +80,19 @@ void SceneLuckyCard::OnInitDone() {
 
 void SceneLuckyCard::OnSetArgs(const Args&) {
   mVipinfo = PlayersVip();
-  listData = GetCardBagInfo(GetModel<ActivityModel>().GetActivityByType(ActivityId::ActiveCard));
-  ShowEvents();
   InitGuideTeamBtn();
-  GetLogic<LogicCardLib>().ReqCardBugInfo(true);
+  ShowRound();
 }
 
 void SceneLuckyCard::OnHideFront() { GetLogic<LogicCardLib>().ReqCardBugInfo(false); }
 
 // --- Beside the bags
 
-void SceneLuckyCard::ShowEvents() {
+/// The bags come with their records.
+void SceneLuckyCard::ShowRound() {
   AllDiscount();
   InitCallBtn();
+  GetLogic<LogicCardLib>().ReqCardBugInfo(true);
 }
 
 void SceneLuckyCard::AllDiscount() {
@@ -132,6 +129,7 @@ void SceneLuckyCard::InitGuideTeamBtn() {
 // --- The pages
 
 void SceneLuckyCard::TakeRecords(const Resgetusercardbag_Pb& records) {
+  listData = GetCardBagInfo(GetModel<ActivityModel>().GetActivityByType(ActivityId::ActiveCard));
   for (CardBagItemData& bag : listData) {
     for (const Usercb& record : records.usercb()) {
       if (record.b_id() == bag.ID) bag.SetServerData(record, ServerNow());

@@ -16,7 +16,7 @@ class SceneLuckyCard final : public SceneBase {
   void OnSetArgs(const Args& args) override;
   void OnHideFront() override;
 
-  void ShowEvents();
+  void ShowRound();
   void AllDiscount();
   void InitCallBtn();
   void InitGuideTeamBtn();
