@@ -224,6 +224,12 @@ void LogicUser::OnLevel(int before, int now) {
   if (from && to) GetModel<CardLibraryModel>().cardMaxGrid += to->gsNum - from->gsNum;
   ShowLevelUp(before, now);
   SDKInterface::GetInstance().OnUserLvUp(before, now);
+  // What the level has earned waits in the welfare hub.
+  server.Ask(Msg::Reqgetwonderfulactivityhints_Pb, [](const Resgetwonderfulactivityhints_Pb& dots) {
+    UserHintModel& hints = GetModel<UserHintModel>();
+    if (dots.go_lv() == 1) hints.Set(hintUpgradeAward, true);
+    if (dots.first_stage() == 1) hints.Set(hintFirstKill, true);
+  });
 }
 
 void LogicUser::ShowLevelUp(int before, int now) {

@@ -139,7 +139,7 @@ void SceneWealRewardEntry::OnShowDone() {
     if (days.status() != kAllClaimed) AddEntry(weal::NewServer);
     CountReply();
   });
-  server.Send(Msg::Reqgetwonderfulactivityhints_Pb);
+  server.Ask(Msg::Reqgetwonderfulactivityhints_Pb, [this] { CountReply(); });
 }
 
 bool SceneWealRewardEntry::IsFixedOpen(const RewardInfo& row) const {
@@ -161,7 +161,6 @@ void SceneWealRewardEntry::TakeHints(const Resgetwonderfulactivityhints_Pb& hint
            {VipInherit, hintVipInherit, hints.vip_inherit() == 1},
            {DayAction, hintDayAction, OpenDayAction().has_value(), false}},
           GetModel<ActivityModel>().NewWealList);
-  CountReply();
 }
 
 void SceneWealRewardEntry::CountReply() {
