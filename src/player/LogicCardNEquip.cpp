@@ -8,7 +8,7 @@
 #include "net/messages/Common.pb.h"
 #include "net/messages/Equipment.pb.h"
 #include "player/model/PropWarehouseModel.h"
-#include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ LogicCardNEquip::LogicCardNEquip() {
     model.RefleshUI.Raise(EquipNews::Listed, news.is_new());
   });
   server.On(Msg::Resbatchsellitem_Pb, [&model](const Resdodecompose_Pb& reply) {
-    ShowRewards(ToItems(reply.getitems_pb().iteminfo()));
+    ShowRewardsInARow(ToItems(reply.getitems_pb().iteminfo()));
     model.RefleshUI.Raise(EquipNews::Released, 0);
   });
   server.On(Msg::Resdotakeoffnewequip, [&model](const Rescommon_Pb& reply, const Answer& answer) {

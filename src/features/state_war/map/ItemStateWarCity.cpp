@@ -19,7 +19,7 @@ void ItemStateWarCity::UpdateCityUI(int country) {
   const Vector2 corner = -cityModel->Size() / 2.0f;
   cityNameBG->GetObject().SetPosition({corner.x - 18, corner.y + 44, 0});
   cityValue->GetObject().SetPosition({0, corner.y - 6, 0});
-  rebuildPlate->SetPosition({0, corner.y - 36, 0});
+  rebuildPlate->SetPosition({0, corner.y - 8, 0});  // over the gauge, clear of the buttons
 }
 
 void ItemStateWarCity::UpdateData(const LiveCity& city, CityStatus status, Ref<Object> effect,

@@ -4,6 +4,7 @@
 #include "app/session/Session.h"
 #include "cards/model/equipment/CardNEquipModel.h"
 #include "cards/model/equipment/EquipTables.h"
+#include "net/ToItems.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Player.pb.h"
 #include "player/bag/details/PropDetail_CarrySupply.h"
@@ -12,7 +13,7 @@
 #include "player/bag/details/PropDetail_Skin.h"
 #include "player/bag/details/PropDetail_Stone.h"
 #include "player/model/CreditPlayer.h"
-#include "ui/items/Rewards.h"
+#include "ui/items/RewardsInARow.h"
 #include "ui/tips/Tips.h"
 
 namespace game {
@@ -106,7 +107,7 @@ Ref<PropDetail_Base> PropDetailView::CreateCrtPropDetail(const char* path) {
 void PropDetailView::Used(const Resstorageuse_Pb& reply) {
   const Items gains = ToItems(reply.storageget());
   CreditPlayer(gains, {ItemType::GeneralSoul});  // the rest comes with news of its own
-  if (!gains.empty()) ShowRewards(gains);
+  if (!gains.empty()) ShowRewardsInARow(gains);
   if (reply.enchant_id() > 0) LearnSpell(reply.enchant_id());
 }
 
