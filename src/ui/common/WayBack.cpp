@@ -24,7 +24,8 @@ Ref<WayBack> FrontButton() {
   Ref<WayBack> front;
   for (const Ref<WayBack>& way : Engine::Get().UiRoot().Below<WayBack>()) {
     const Ref<TapBox> box = way->Get<TapBox>();
-    if (box && IsInReach(*box) && (!front || IsBefore(*way, *front))) front = way;
+    if (way->IsEnabled() && box && IsInReach(*box) && (!front || IsBefore(*way, *front)))
+      front = way;
   }
   return front;
 }

@@ -8,6 +8,7 @@
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
+#include "ui/common/WayBack.h"
 #include "ui/generals/ItemGoddess.h"
 #include "ui/items/LogicItem.h"
 
@@ -215,6 +216,7 @@ void SceneGoddess::BottomHide() {
   const bool showsSupport = !group2->IsActive();
   toSupport->SetActive(!showsSupport);
   toMain->SetActive(showsSupport);
+  btnSwitch->Get<WayBack>()->SetEnabled(showsSupport);
   group1->SetActive(!showsSupport);
   group2->SetActive(showsSupport);
   Tween::Move(*below, showsSupport ? belowScreen : inPlace,
