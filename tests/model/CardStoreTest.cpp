@@ -202,6 +202,12 @@ TEST_F(CardStoreTest, WhatTheBagRefuses) {
     EXPECT_EQ(WhyNotChosen(*CardModel::Make(values), mode).value_or(""), warning);
   }
 
+  const CardRecord away = CardModel::Make({.cardid = CardOf(kGuanYu, 2)});
+  EXPECT_TRUE(IsCommonCard(*away));
+  away->Apply(Written<ProtocolBuf::Gbagitem>("id: 1 is_explore: 1"));
+  EXPECT_EQ(WhyNotChosen(*away, Sell).value_or(""), "探索中的武将不能出售");
+  EXPECT_FALSE(IsCommonCard(*away)) << "nothing picks him by itself";
+
   const CardRecord giver = CardModel::Make({.id = 1, .cardid = CardOf(kGuanYu, 9)});
   const std::vector<std::pair<CardValues, bool>> heirs{
       {{.cardid = CardOf(kCaoCao, 9)}, true},

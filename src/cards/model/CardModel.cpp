@@ -107,6 +107,7 @@ void CardModel::Apply(const ProtocolBuf::Gbagitem& delta) {
   take(weapon_id, delta.weapon_id());
   if (IsNews(delta.priority_value())) SetPriority(delta.priority_value());
   take(star, delta.star());
+  if (IsNews(delta.is_explore())) isAway = delta.is_explore() > 0;
 }
 
 void CardModel::SetCardId(int value) {

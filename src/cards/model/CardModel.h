@@ -66,6 +66,7 @@ class CardModel final : public BaseModel {
   Watched<std::string> corps;         // "1|1003"; "0" or empty = in no line-up
   std::vector<CorpsType> corpsTypes;  // follows `corps`
   bool InCorps() const { return !corpsTypes.empty(); }
+  bool isAway = false;  // on an exploration
   bool InPveCorps() const { return std::ranges::count(corpsTypes, CorpsType::PVE) > 0; }
 
   // --- Power and first-strike value. Reading adds what lifts all cards of the player.

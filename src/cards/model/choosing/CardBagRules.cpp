@@ -13,10 +13,11 @@ namespace game {
 namespace {
 
 constexpr TextId kSelling{225}, kReleasing{226}, kResetting{3351};
-constexpr TextId<1> kStandsInLineUp{3348}, kCarriesStones{3352}, kCarriesEquipment{3353};
+constexpr TextId<1> kStandsInLineUp{3348}, kIsAway{3349}, kCarriesStones{3352},
+    kCarriesEquipment{3353};
 constexpr TextId<1> kIsExperienceCard{3354}, kIsUniversalCard{4377};
 constexpr TextId kTooPlainToInherit{4214}, kMaterialCannotInherit{4215};
-constexpr TextId kLineUpCannotInherit{4216}, kTakeThingsOff{4217};
+constexpr TextId kLineUpCannotInherit{4216}, kAwayCannotInherit{4218}, kTakeThingsOff{4217};
 
 std::optional<std::string> WhyNotGiver(const CardModel& card) {
   const CardInfo& row = *card.cardInfo;
@@ -25,6 +26,7 @@ std::optional<std::string> WhyNotGiver(const CardModel& card) {
   }
   if (card.IsMaterial()) return Text(kMaterialCannotInherit);
   if (card.InCorps()) return Text(kLineUpCannotInherit);
+  if (card.isAway) return Text(kAwayCannotInherit);
   return WhyNotBare(card);
 }
 
@@ -51,6 +53,7 @@ std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode)
                                 : mode == CardBagMode::Release ? kReleasing
                                                                : kResetting);
   if (card.InCorps()) return Text(kStandsInLineUp, deed);
+  if (card.isAway) return Text(kIsAway, deed);
   if (card.HadStone()) return Text(kCarriesStones, deed);
   if (card.HadNeqEquip()) return Text(kCarriesEquipment, deed);
   if (mode == CardBagMode::Sell || !card.IsMaterial()) return std::nullopt;
@@ -59,7 +62,7 @@ std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode)
 
 bool IsCommonCard(const CardModel& card) {
   return card.cardInfo->quality <= kBestCommonQuality && !card.IsMaterial() && !card.InCorps() &&
-         !card.HadStone() && !card.HadNeqEquip();
+         !card.isAway && !card.HadStone() && !card.HadNeqEquip();
 }
 
 Items ReleaseReturns(const CardRecords& cards) {
@@ -100,7 +103,7 @@ bool CanInherit(const CardModel& giver, const CardModel& heir) {
     return std::pair(card.cardInfo->rebirth, card.cardInfo->quality);
   };
   return heir.id != giver.id && heir.generalInfo->rare == giver.generalInfo->rare &&
-         !heir.IsMaterial() && !heir.InCorps() && stage(heir) <= stage(giver);
+         !heir.IsMaterial() && !heir.InCorps() && !heir.isAway && stage(heir) <= stage(giver);
 }
 
 std::optional<std::string> WhyNotBare(const CardModel& card) {
