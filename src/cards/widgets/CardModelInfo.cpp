@@ -8,8 +8,6 @@
 #include "cards/model/QualityInfo.h"
 
 namespace game {
-namespace {}  // namespace
-
 void CardModelInfo::InitData(int cardId) {
   const CardInfo* card = CardInfoList::GetCardInfoById(cardId);
   const GeneralInfo* general = card ? card->generalInfo() : nullptr;
