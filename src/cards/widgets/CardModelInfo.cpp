@@ -8,6 +8,7 @@
 #include "cards/model/QualityInfo.h"
 
 namespace game {
+
 void CardModelInfo::InitData(int cardId) {
   const CardInfo* card = CardInfoList::GetCardInfoById(cardId);
   const GeneralInfo* general = card ? card->generalInfo() : nullptr;

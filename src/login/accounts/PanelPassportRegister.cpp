@@ -3,7 +3,6 @@
 #include "login/model/LoginTexts.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelPassportRegister::OnInitDone() {
   form.Begin();

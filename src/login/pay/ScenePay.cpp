@@ -15,7 +15,6 @@
 #include "ui/items/Rewards.h"
 
 namespace game {
-namespace {}  // namespace
 
 void ScenePay::OnInitFront() { SDKInterface::GetInstance().OnInPayUI(); }
 

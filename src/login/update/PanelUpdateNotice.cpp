@@ -10,7 +10,6 @@
 #include "ui/tips/Tips.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelUpdateNotice::OnInitDone() {
   OnButton("BtnOK", [this] { Close(); });

@@ -9,7 +9,6 @@
 #include "login/model/SDKInterface.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelPlayerPause::OnInitDone() {
   OnButton("BtnExit", [this] { QuitPlayer(); });

@@ -8,7 +8,6 @@
 #include "net/messages/Common.pb.h"
 
 namespace game {
-namespace {}  // namespace
 
 void EliteRanking::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });

@@ -6,7 +6,6 @@
 #include "features/campaign_map/run/LogicBattle.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelBattleWarCardSelect::OnInitDone() {
   OnButton("BtnTrue", [this] { Answer(); });

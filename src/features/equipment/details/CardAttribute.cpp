@@ -8,7 +8,6 @@
 #include "features/equipment/model/Attributes.h"
 
 namespace game {
-namespace {}  // namespace
 
 void CardAttribute::Created() {
   const auto toggle = [this] { mDescTran.IsOpen() ? mDescTran.Close() : mDescTran.Open(); };

@@ -5,7 +5,6 @@
 #include "ui/items/LogicItem.h"
 
 namespace game {
-namespace {}  // namespace
 
 void ItemNEquip::Show(const NewEquipInfo& row, const NEQModel* owned) {
   recordid = owned ? owned->recordid : 0;

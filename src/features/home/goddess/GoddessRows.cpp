@@ -9,7 +9,6 @@
 #include "ui/items/LogicItem.h"
 
 namespace game {
-namespace {}  // namespace
 
 void GoddessEffectRow::Fill(GoddessEffectRow& row, const GoddessEffect& effect) {
   if (effect.id <= GoddessEffect::kPriority) {

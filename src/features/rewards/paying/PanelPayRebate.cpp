@@ -4,7 +4,6 @@
 #include "app/time/TimeMgr.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelPayRebate::OnInitDone() {
   OnButton("BtnPay", [] { OpenCashier(); });

@@ -3,7 +3,6 @@
 #include "app/text/ButtonTexts.h"
 
 namespace game {
-namespace {}  // namespace
 
 void BonusLines::Show(const StarBonuses& bonuses) {
   lines.Show(bonuses, [](Line& line, const StarBonus& bonus) {

@@ -5,7 +5,6 @@
 #include "player/LogicUser.h"
 
 namespace game {
-namespace {}  // namespace
 
 void PanelStateWarsTask::OnInitDone() {
   war.OnAny(WarMsg::Resgeterrandinfo, [this](const auto* progress, const Answer& answer) {
