@@ -190,8 +190,11 @@ void Player::GoToWar() {
   if (Level() < kOpensAt || !Ask(WarMsg::Reqgetusermain_Pb)) return;
   Ask(WarMsg::Reqdogetdayreward);
   Ask(WarMsg::Reqgetrankreward);
-  citiesLeft = int(realm.rows.All("CountryDB/city_list").size()) -
-               CitiesHeldBy(Visit(realm, Self()), WarCountryOf(Visit(realm, Self())));
+  const Visit visit(realm, Self());
+  if (std::exchange(warDay, DayOf(visit.Now())) != DayOf(visit.Now())) {
+    citiesLeft = int(realm.rows.All("CountryDB/city_list").size()) -
+                 CitiesHeldBy(visit, WarCountryOf(visit));
+  }
   while (HasTime() && AttackCity()) {
   }
 }

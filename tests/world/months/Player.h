@@ -24,7 +24,7 @@ class Player {
   int TowerFloors() const { return Note("tower/best"); }
   int Stars() const { return Note("stars/nodes"); }
   int LadderTier() const { return Note("ladder/promotions") + 1; }
-  int CitiesLeft() const { return citiesLeft; }  // of other countries, when he last came to the war
+  int CitiesLeft() const { return citiesLeft; }  // to take, when he came to the war that day
   int64_t CoinsSpent() const { return coinsSpent; }
   /// Returns where his coins came from, by the name of the request.
   const std::map<int, int64_t>& Income() const { return income; }
@@ -108,7 +108,7 @@ class Player {
   std::vector<int> team;
   std::map<std::string, int> lostWith;  // the power with which he lost a fight
   int saved = 0;                        // the coins for the next quality of a general
-  int citiesLeft = 0;
+  int citiesLeft = 0, warDay = 0;
   int64_t coinsSpent = 0;
   std::map<int, int64_t> income;
 };

@@ -17,7 +17,7 @@ constexpr TextId<1> kStandsInLineUp{3348}, kIsAway{3349}, kCarriesStones{3352},
     kCarriesEquipment{3353};
 constexpr TextId<1> kIsExperienceCard{3354}, kIsUniversalCard{4377};
 constexpr TextId kTooPlainToInherit{4214}, kMaterialCannotInherit{4215};
-constexpr TextId kLineUpCannotInherit{4216}, kAwayCannotInherit{4218}, kTakeThingsOff{4217};
+constexpr TextId kLineUpCannotInherit{4216}, kAwayCannotInherit{4226}, kTakeThingsOff{4217};
 
 std::optional<std::string> WhyNotGiver(const CardModel& card) {
   const CardInfo& row = *card.cardInfo;
