@@ -90,6 +90,7 @@ TEST_F(PvpTest, APromotionIsLostByTwoDefeatsOrByTime) {
   const auto state = Ask(Msg::Reqgetmultsports);
   EXPECT_EQ(std::tuple(state.up_status(), state.s_lv(), state.credit(), state.atk_num()),
             std::tuple(0, 1, 25, 3));
+  EXPECT_EQ(MailsOf(visit).front().text, "晋级赛的时限已过，积分减少10。");
 }
 
 TEST_F(PvpTest, ACarriageIsProtectedAfterARobberyAndSafeOnceItHasArrived) {

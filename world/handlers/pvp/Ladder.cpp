@@ -27,7 +27,10 @@ constexpr int kNewRivalsPrice = 10, kAttemptPrice = 20, kLadderPage = 10, kBestL
 class Climber {
  public:
   explicit Climber(Visit& visit) : visit(visit) {
-    if (IsRising() && visit.Now() >= riseEnd) EndPromotion(false);
+    if (!IsRising() || visit.Now() < riseEnd) return;
+    const int before = credit;
+    EndPromotion(false);
+    SendMail(visit, "王者之路", Format("晋级赛的时限已过，积分减少{0}。", before - credit));
   }
 
   int Tier() const { return promotions + 1; }
