@@ -48,6 +48,10 @@ struct OpeningContest {
     return visit.DaysOpen() <= visit.realm.rows.Setting(daysSetting);
   }
 
+  int DaysLeft(const Visit& visit) const {
+    return std::max(visit.realm.rows.Setting(daysSetting) - visit.DaysOpen(), 0);
+  }
+
   /// What he can claim: nothing once it has closed.
   Ladder OpenThresholds(int value, const Visit& visit) const {
     return Thresholds(IsOpen(visit) ? value : 0, visit);
@@ -89,9 +93,12 @@ Board ScoreBoard(const Visit& visit) {
   return visit.realm.cast.Ranking([](const Lord& lord) { return lord.score; }, LineUpScore(visit));
 }
 
+/// The lords win a star a day until the contest closes.
 Board StarBoard(const Visit& visit) {
-  return visit.realm.cast.Ranking([](const Lord& lord) { return lord.level * 3 + lord.vipLevel; },
-                                  CampaignStars(visit));
+  const auto starsOf = [daysLeft = kStarContest.DaysLeft(visit)](const Lord& lord) {
+    return lord.level * 3 + lord.vipLevel - daysLeft;
+  };
+  return visit.realm.cast.Ranking(starsOf, CampaignStars(visit));
 }
 
 Resascorpsscore_Pb Podium(const OpeningContest& contest, const Board& board, const Visit& visit) {
