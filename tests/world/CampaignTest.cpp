@@ -137,7 +137,7 @@ TEST_F(CampaignTest, TheFirstOnAStageGetsBothRewards) {
   EXPECT_EQ(visit.Has(ItemType::Gold), gold + 20 + 1080);
 }
 
-TEST_F(CampaignTest, AnElitePartAdmitsOnlyItsCountry) {
+TEST_F(CampaignTest, AnElitePartAdmitsItsCountryAndTellsOfItsBoxes) {
   Visit visit = Begin("s2");
   const auto choose = [&](int part, std::vector<int> cards) {
     Reqelitechangemem_Pb asked;
@@ -149,6 +149,12 @@ TEST_F(CampaignTest, AnElitePartAdmitsOnlyItsCountry) {
   EXPECT_TRUE(choose(2, {42002, 49002}));
   EXPECT_TRUE(choose(2, {42002, 42003}));
   EXPECT_TRUE(choose(2, {}));
+
+  for (const int stage : {20105, 20106}) {
+    EXPECT_FALSE(Refusal<Reqstartelitewar_Pb>(visit.role, Msg::reqeltestartwar, stage, 0));
+    EXPECT_FALSE(Refusal<Reqendwar_Pb>(visit.role, Msg::reqelteendtwar, stage, 3));
+  }
+  EXPECT_THAT(MailsOf(visit)[0].text, testing::HasSubstr("3个星级宝箱没有打开，共藏有300元宝"));
 }
 
 }  // namespace

@@ -198,7 +198,13 @@ void EndEliteStage(const Reqendwar_Pb& asked, Visit& visit) {
   if (!isFirst) return;
   const Row stage = *visit.realm.rows.Find("DB/elite_stage", asked.id());
   Resendwar_Pb answer;
-  if (*isFirst && stage.Int("next_stage")) answer.add_stage(stage.Int("next_stage"));
+  if (const int next = stage.Int("next_stage"); *isFirst && next) {
+    answer.add_stage(next);
+  } else if (*isFirst) {
+    const int chapter = asked.id() / 100;
+    EliteLedger(visit).MailBoxesLeft(*visit.realm.rows.Find("DB/elite_chapter", chapter),
+                                     OfEliteChapter(chapter, visit));
+  }
   const Items pay =
       Summed(stage.ItemsIn("reward_show"), *isFirst ? stage.ItemsIn("first_reward_show") : Items());
   WriteItems(pay, *answer.mutable_waritem());

@@ -3,6 +3,7 @@
 #include "app/text/PackedItems.h"
 #include "app/text/TextParts.h"
 #include "engine/text/Format.h"
+#include "world/rules/Mail.h"
 
 namespace game::world {
 
@@ -63,6 +64,26 @@ std::optional<ProtocolBuf::Reschapterreward_Pb> Ledger::OpenBox(const Row& chapt
   WriteItems(items, *answer.mutable_critem());
   visit.Give(items);
   return answer;
+}
+
+void Ledger::MailBoxesLeft(const Row& chapter, const std::vector<Row>& stages) {
+  int boxes = 0, gold = 0;
+  const int stars = StarsOf(stages);
+  bool hasStars = true;
+  for (const TextParts& box : TextParts::Entries(chapter.Text("reward"))) {
+    if (box.Int(0) <= LastBox(chapter.Int("id"))) continue;
+    ++boxes;
+    hasStars = hasStars && stars >= box.Int(0);
+    for (const ItemData& item : ParsePackedItems(box.Text(1), ';', ','))
+      gold += item.type == ItemType::Gold ? item.num : 0;
+  }
+  if (boxes == 0) return;
+  const std::string name = chapter.Text("name");
+  SendMail(
+      visit, name + "的星级宝箱",
+      engine::Format("{0}已经通关。这一章还有{1}个星级宝箱没有打开，共藏有{2}元宝。回到这一章，"
+                     "{3}点开地图上的宝箱即可领取。",
+                     name, boxes, gold, hasStars ? "" : "凑足星数，"));
 }
 
 }  // namespace game::world

@@ -30,6 +30,9 @@ class Ledger {
                                                      const Items& drops);
   /// Boxes are claimed in their order.
   std::optional<ProtocolBuf::Reschapterreward_Pb> OpenBox(const Row& chapter, int stars, int box);
+  /// Few return to a chapter once its last stage has fallen, so a mail tells what stays behind in
+  /// its boxes.
+  void MailBoxesLeft(const Row& chapter, const std::vector<Row>& stages);
 
  private:
   int& Note(const char* what, int id);

@@ -171,28 +171,6 @@ void AdvanceOnRoad(int stage, Visit& visit, Resendwar_Pb& answer) {
   }
 }
 
-/// The map moves on when a chapter's last stage falls, so a mail tells what stays behind in its
-/// star boxes.
-void MailStarBoxes(const Row& chapter, Visit& visit) {
-  int boxes = 0, gold = 0;
-  const int stars = StageLedger(visit).StarsOf(StagesOfChapter(chapter.Int("id"), visit));
-  bool hasStars = true;
-  for (const TextParts& box : TextParts::Entries(chapter.Text("reward"))) {
-    if (box.Int(0) <= StageLedger(visit).LastBox(chapter.Int("id"))) continue;
-    ++boxes;
-    hasStars = hasStars && stars >= box.Int(0);
-    for (const ItemData& item : ParsePackedItems(box.Text(1), ';', ','))
-      gold += item.type == ItemType::Gold ? item.num : 0;
-  }
-  if (boxes == 0) return;
-  const std::string name = chapter.Text("name");
-  SendMail(
-      visit, name + "的星级宝箱",
-      engine::Format("{0}已经通关。这一章还有{1}个星级宝箱没有打开，共藏有{2}元宝。回到这一章，"
-                     "{3}点开地图上的宝箱即可领取。",
-                     name, boxes, gold, hasStars ? "" : "凑足星数，"));
-}
-
 void CountStageWins(const Row& stage, int times, Visit& visit) {
   const int kind = KindOfChapter(stage.Int("chapter"), visit);
   if (kind == kNormalChapter || kind == kBiographyChapter) CountDeed(Deed::Stage, visit, times);
@@ -208,8 +186,11 @@ void EndStage(EndReply reply, const Reqendwar_Pb& asked, Visit& visit) {
   if (*isFirst && KindOfChapter(stage.Int("chapter"), visit) == kNormalChapter) {
     AdvanceOnRoad(asked.id(), visit, answer);
     NoteFirstClear(stage, visit);
-    if (stage.Int("next_stage") / 100 != asked.id() / 100)
-      MailStarBoxes(*visit.realm.rows.Find("DB/chapter", asked.id() / 100), visit);
+    if (stage.Int("next_stage") / 100 != asked.id() / 100) {
+      const int chapter = asked.id() / 100;
+      StageLedger(visit).MailBoxesLeft(*visit.realm.rows.Find("DB/chapter", chapter),
+                                       StagesOfChapter(chapter, visit));
+    }
     if (asked.id() == visit.realm.rows.Setting("vip1_need_stage") && visit.Main().vip_lv() == 0) {
       visit.ChangeMain().set_vip_lv(1);
     }
