@@ -86,7 +86,13 @@ void CardInfoNewEq::ClickOneKey() {
         best->recordid, ItemType::CardNewEquip);
     if (entry) entries.push_back(entry->id);
   }
-  if (entries.empty()) return Warn(kWearsTheBest);
+  if (entries.empty()) {
+    // Pieces for an empty slot are at hand, but he cannot wear them.
+    const bool lacksOne = std::ranges::any_of(unworn, [this](const EquipRecord& piece) {
+      return piece->eqInfo && !cardNEModel.WornAt(piece->eqInfo->pos);
+    });
+    return Warn(lacksOne ? kNoSuchEquipment : kWearsTheBest);
+  }
   GetLogic<LogicCardNEquip>().ReqUseEquip(entries);
 }
 
