@@ -14,7 +14,7 @@ namespace {
 /// Of several ways back the one drawn on top is taken, so that a pane closes before the dialog that
 /// it belongs to.
 bool IsBefore(const WayBack& a, const WayBack& b) {
-  if (a.leavesScene != b.leavesScene) return b.leavesScene;
+  if (a.isLast != b.isLast) return b.isLast;
   const Ref<Widget> onA = a.GetObject().FirstBelow<Widget>();
   const Ref<Widget> onB = b.GetObject().FirstBelow<Widget>();
   return onA && onB && Drawing::IsOver(*onA, *onB);

@@ -7,10 +7,8 @@ namespace game {
 /// that closes what it belongs to when it is touched.
 class WayBack : public engine::Component {
  public:
-  static void DescribeFields(engine::Fields& fields) {
-    fields.Add("leavesScene", &WayBack::leavesScene);
-  }
-  bool leavesScene = false;  // comes last, after what closes a pane of the scene
+  static void DescribeFields(engine::Fields& fields) { fields.Add("isLast", &WayBack::isLast); }
+  bool isLast = false;  // taken only where nothing else leads back
 };
 
 /// Returns whether a touch at its middle would reach it: it is in sight, and nothing covers it.
