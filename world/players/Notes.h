@@ -27,10 +27,26 @@ struct Notes {
     std::erase_if(tidy.texts, [](const auto& note) { return note.second.empty(); });
     return tidy;
   }
-  friend bool operator==(const Notes&, const Notes&) = default;
+  /// Returns whether a tidied copy still holds the same.
+  bool HoldSameAs(const Notes& tidy) const {
+    return HoldSameAs(numbers, tidy.numbers) && HoldSameAs(texts, tidy.texts);
+  }
 
   std::map<std::string, int> numbers;
   std::map<std::string, std::string> texts;
+
+ private:
+  template <class Value>
+  static bool HoldSameAs(const std::map<std::string, Value>& notes,
+                         const std::map<std::string, Value>& tidy) {
+    auto next = tidy.begin();
+    for (const auto& note : notes) {
+      if (note.second == Value()) continue;
+      if (next == tidy.end() || *next != note) return false;
+      ++next;
+    }
+    return next == tidy.end();
+  }
 };
 
 }  // namespace game::world

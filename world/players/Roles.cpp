@@ -54,16 +54,16 @@ void Role::Tell(int id, const Message& message) {
 }
 
 bool Role::HasChanged() const {
-  return game.HasChanged() || war.HasChanged() || notes.Tidied() != notesBefore ||
-         today.Tidied() != todayBefore;
+  return game.HasChanged() || war.HasChanged() || !notes.HoldSameAs(notesBefore) ||
+         !today.HoldSameAs(todayBefore);
 }
 
 void Role::Commit() {
   isUnsaved |= HasChanged();
   game.Commit();
   war.Commit();
-  notesBefore = notes.Tidied();
-  todayBefore = today.Tidied();
+  if (!notes.HoldSameAs(notesBefore)) notesBefore = notes.Tidied();
+  if (!today.HoldSameAs(todayBefore)) todayBefore = today.Tidied();
   newsBefore = news;
 }
 
