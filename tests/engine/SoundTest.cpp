@@ -76,11 +76,12 @@ class AudibleVoices : public Voices {
   /// Waits for the mixer's threads, while frames pass.
   static bool Await(const std::function<bool()>& test) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!test() && std::chrono::steady_clock::now() < end) {
+    while (std::chrono::steady_clock::now() < end) {
+      if (test()) return true;  // a moment later it may be over again
       Engine::Get().Step();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    return test();
+    return false;
   }
   std::string Recording() const { return data.Path() + "/sound"; }
   /// Returns the highest peak of the last tenth of a second.
