@@ -198,10 +198,9 @@ void EndEliteStage(const Reqendwar_Pb& asked, Visit& visit) {
   if (!isFirst) return;
   const Row stage = *visit.realm.rows.Find("DB/elite_stage", asked.id());
   Resendwar_Pb answer;
-  if (const int next = stage.Int("next_stage"); *isFirst && next) {
-    answer.add_stage(next);
-  } else if (*isFirst) {
-    const int chapter = asked.id() / 100;
+  const int next = stage.Int("next_stage"), chapter = asked.id() / 100;
+  if (*isFirst && next) answer.add_stage(next);
+  if (*isFirst && !next) {
     EliteLedger(visit).MailBoxesLeft(*visit.realm.rows.Find("DB/elite_chapter", chapter),
                                      OfEliteChapter(chapter, visit));
   }
