@@ -38,17 +38,16 @@ constexpr int PlayerExperience(int level) {
   return level <= kSteepFrom ? usual : usual + usual / 12 * (level - kSteepFrom);
 }
 /// What a first clear brings the player, in percent of the levels that the stage spans. The first
-/// hour ends at level 20; from there each chapter takes a day or two, and begins with a jump.
+/// three chapters are the first hour and lead on by themselves; from there on, repeats do.
 struct FirstClear {
   int upToLevel;
   int ofStage, ofGate;
 };
-inline constexpr FirstClear kFirstClears[] = {
-    {16, 100, 100}, {20, 50, 50}, {28, 10, 60}, {37, 40, 60}, {kHighestPlayerLevel, 30, 40}};
+inline constexpr FirstClear kFirstClears[] = {{18, 100, 100}, {kHighestPlayerLevel, 10, 20}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
-/// so it has to take many of these: most in the first days, when the road itself leads on.
+/// so it has to take many of these.
 constexpr int RepeatExperience(int level) {
-  const int repeats = level < 28 ? 52 : level < 37 ? 26 : 30 + 2 * std::max(level - kSteepFrom, 0);
+  const int repeats = level < 37 ? 20 : 30 + 2 * std::max(level - kSteepFrom, 0);
   return PlayerExperience(level + 1) / repeats;
 }
 constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }
