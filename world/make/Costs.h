@@ -43,7 +43,7 @@ struct FirstClear {
   int upToLevel;
   int ofStage, ofGate;
 };
-inline constexpr FirstClear kFirstClears[] = {{18, 100, 100}, {kHighestPlayerLevel, 10, 20}};
+inline constexpr FirstClear kFirstClears[] = {{18, 100, 100}, {kHighestPlayerLevel, 12, 25}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these.
 constexpr int RepeatExperience(int level) {
