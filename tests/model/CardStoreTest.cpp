@@ -141,9 +141,11 @@ TEST_F(CardStoreTest, EachListHasItsOrder) {
   EXPECT_THAT(sorted(SortForPicker, GROUP_TYPE::Quality), ElementsAre(6, 5, 4, 3, 7, 2, 1));
   EXPECT_THAT(sorted(SortForBag, GROUP_TYPE::Level), ElementsAre(7, 6, 3, 4, 5, 2, 1));
   EXPECT_THAT(sorted(SortForBag, GROUP_TYPE::Quality), ElementsAre(7, 6, 5, 3, 4, 2, 1));
-  EXPECT_EQ(GetGuideCard(cards, 3), 7) << "who fights comes before who rests";
-  EXPECT_EQ(GetGuideCard({cards.begin() + 1, cards.end()}, 3), 6);
-  EXPECT_EQ(GetGuideCard({cards.end() - 3, cards.end()}, 3), 4) << "a material cannot be improved";
+  EXPECT_EQ(GetGuideCard(cards, 3, 1), 7) << "who fights comes before who rests";
+  EXPECT_EQ(GetGuideCard({cards.begin() + 1, cards.end()}, 3, 1), 6);
+  EXPECT_EQ(GetGuideCard({cards.begin() + 1, cards.end()}, 3, 20), 3) << "who can advance now";
+  EXPECT_EQ(GetGuideCard({cards.end() - 3, cards.end()}, 3, 1), 4)
+      << "a material cannot be improved";
   EXPECT_EQ(GetGuideStoneCard(cards), 6);
   EXPECT_EQ(GetGuideRecordCard(cards), 6);
 

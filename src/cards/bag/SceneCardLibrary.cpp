@@ -79,7 +79,8 @@ void SceneCardLibrary::RefreshOther(GROUP_TYPE grouping) {
 CardLines SceneCardLibrary::GetCardInfoByType() {
   CardRecords& cards = GetModel<CardLibraryModel>().CardList();
   SortForBag(cards, GROUP_TYPE::Quality);
-  guideKing.Seek(GetGuideCard(cards, GetModel<UserModel>().country));
+  const auto& user = GetModel<UserModel>();
+  guideKing.Seek(GetGuideCard(cards, user.country, user.lv));
   guideStone.Seek(GetGuideStoneCard(cards));
   if (groupType == GROUP_TYPE::Level) SortForBag(cards, groupType);
   return GroupCards(cards, groupType, perRows);

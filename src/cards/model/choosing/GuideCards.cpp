@@ -5,13 +5,14 @@
 
 namespace game {
 
-int GetGuideCard(const CardRecords& cards, int country) {
+int GetGuideCard(const CardRecords& cards, int country, int level) {
   const int king = country == CountryDef::CountryId_Shu  ? CountryDef::King_Shu
                    : country == CountryDef::CountryId_Wu ? CountryDef::King_Wu
                                                          : CountryDef::King_Wei;
-  const auto best = std::ranges::max_element(cards, {}, [king](const CardRecord& card) {
-    return std::tuple(!card->IsMaterial(), card->InPveCorps(), card->cardInfo->g_id == king,
-                      card->cardInfo->quality);
+  const auto best = std::ranges::max_element(cards, {}, [&](const CardRecord& card) {
+    const CardInfo& row = *card->cardInfo;
+    return std::tuple(!card->IsMaterial(), row.max_lv <= level, card->InPveCorps(),
+                      row.g_id == king, row.quality);
   });
   return best == cards.end() || (*best)->IsMaterial() ? 0 : (*best)->id;
 }

@@ -6,8 +6,8 @@
 namespace game {
 
 /// The player's king if he is in the campaign's line-up, else the best general there. While it is
-/// empty, the same among all.
-int GetGuideCard(const CardRecords& cards, int country);
+/// empty, the same among all. Those who can advance at the player's level come before all others.
+int GetGuideCard(const CardRecords& cards, int country, int level);
 /// The best general with a slot for stones, from a line-up if possible.
 int GetGuideStoneCard(const CardRecords& cards);
 /// The first general who can join the campaign's line-up.
