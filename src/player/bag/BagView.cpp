@@ -2,7 +2,8 @@
 
 #include <map>
 
-#include "cards/model/equipment/NewEquipInfo.h"
+#include "app/session/Session.h"
+#include "cards/model/equipment/CardNEquipModel.h"
 #include "ui/items/LogicItem.h"
 
 namespace game {
@@ -22,6 +23,10 @@ const std::vector<ItemType>& KindsOf(BagTab tab) {
 
 bool IsUseful(const PropModel& record, BagTab tab, BagMode mode) {
   if (tab == BagTab::Props && mode == BagMode::Sell) return UnitPrice(record, tab) != 0;
+  if (tab == BagTab::Equipment && (mode == BagMode::Sell || mode == BagMode::Decompose)) {
+    const EquipRecord piece = GetModel<CardNEquipModel>().GetNEQModelById(record.content);
+    return !piece || !piece->IsWorn();
+  }
   if (mode != BagMode::Open) return true;
   const PropInfo* row = Find<PropInfo>(record.item_id);
   return row && row->func != PropFunc::ChoiceBox;  // there somebody has to choose

@@ -59,7 +59,7 @@ void CardNEquipModel::Merge(const ProtocolBuf::Resupnewequipitem_Pb& news) {
 EquipRecords CardNEquipModel::Sorted(bool worn) const {
   EquipRecords pieces;
   for (const auto& [record, piece] : NEQModelDic) {
-    if ((piece->cardRecordId != 0) == worn) pieces.push_back(piece);
+    if (piece->IsWorn() == worn) pieces.push_back(piece);
   }
   std::ranges::sort(pieces, {}, [](const EquipRecord& piece) {
     const NewEquipInfo* row = piece->eqInfo;

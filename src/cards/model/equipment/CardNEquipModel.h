@@ -24,6 +24,7 @@ struct NEQModel {
   int rscore = 0;
   std::string reft;  // what that raises; "0" = nothing
 
+  bool IsWorn() const { return cardRecordId != 0; }
   bool IsRefined() const { return rlv != 0 && rlv != kNone; }
   bool IsEnchanted() const;
   /// The lit stars, out of five.

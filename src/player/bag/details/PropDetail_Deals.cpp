@@ -4,6 +4,7 @@
 #include "app/text/Localization.h"
 #include "cards/model/QualityInfo.h"
 #include "net/messages/Player.pb.h"
+#include "ui/buttons/SetLook.h"
 #include "ui/common/ShortNumber.h"
 #include "ui/dialogs/Questions.h"
 #include "ui/items/LogicItem.h"
@@ -35,6 +36,9 @@ void PropDetail_Deals::Offer(Deals deals) {
   const bool sells = deals.price > 0;
   btnUse->SetActive(deals.use);
   btnSell->SetActive(sells);
+  const ButtonLook look = deals.barred ? ButtonLook::Disabled : ButtonLook::Normal;
+  SetLook(btnUse, "btn_1", look);
+  SetLook(btnSell, "btn_3", look);
   pricGO->SetActive(sells);
   numsGO->SetActive(deals.several && (deals.use || sells));
   PlaceButtons();

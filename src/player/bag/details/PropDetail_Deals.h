@@ -16,6 +16,7 @@ class PropDetail_Deals : public PropDetail_Base {
     bool use = false;
     int price = 0;         // of one; below 1 it is not for sale
     bool several = false;  // he may choose how many
+    bool barred = false;   // both buttons show, but nothing can be done now
   };
   /// Shows the buttons for what can be done. The choice begins with one.
   void Offer(Deals deals);

@@ -26,7 +26,9 @@ void PropDetail_NewEquip::Draw() {
   wareNEQShow->SetActive(bool(neqModel));
   if (neqModel) wareNEQShow->GetOrAttach<WareHouseNEQShow>().InitData(*neqModel);
   const NewEquipInfo* row = NewEquipInfoList::GetNewEquipInfoById(prop->item_id);
-  Offer({.use = true, .price = row ? row->sell_price : 0});
+  const bool isWorn = neqModel && neqModel->IsWorn();
+  worn->SetActive(isWorn);
+  Offer({.use = true, .price = row ? row->sell_price : 0, .barred = isWorn});
 }
 
 void PropDetail_NewEquip::Use() {

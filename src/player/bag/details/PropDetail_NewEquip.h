@@ -16,7 +16,7 @@ class PropDetail_NewEquip final : public PropDetail_Deals {
 
   std::shared_ptr<const NEQModel> neqModel;
   RefiningStars stars{this, "Head/star"};
-  Part<Object> wareNEQShow{this, "WarehouseNEQShow"};
+  Part<Object> wareNEQShow{this, "WarehouseNEQShow"}, worn{this, "Worn"};
 };
 
 }  // namespace game
