@@ -46,7 +46,8 @@ std::string FoeLevelColor(int lvDistance);
 std::string WithPlayerName(const std::string& text);
 /// The stamina that a biography's dialog shows, with a VIP's percent off.
 int DiscountedStamina(int cost, int percentOff);
-/// Returns whether the normal campaign drops twice as much for this player just now.
+/// Returns whether the normal campaign drops twice as much for this player just now. The
+/// experience stays as it is.
 bool IsRewardDoubled();
 
 }  // namespace game

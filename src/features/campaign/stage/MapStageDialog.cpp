@@ -23,6 +23,7 @@ MapStageDialog::MapStageDialog(SweepRequest sweepRequest, bool isByLink)
     : StageDialog(sweepRequest),
       isByLink(isByLink),
       firstItems(this, "Move/PanelMove/First/Items", SpoilsLine(!isByLink)),
+      doubledItems(this, "Move/PanelMove/Doubled/Items", SpoilsLine(false)),
       items(this, "Move/PanelMove/Drops/Items", SpoilsLine(false)) {}
 
 void MapStageDialog::OnInitSkinDone() {
@@ -72,16 +73,20 @@ void MapStageDialog::OnSwept(int count) {
 }
 
 void MapStageDialog::UpdateReward() {
-  const Items first = IsFirstClear() ? stageInfo->first_rewards : Items();
-  firstPanel->SetActive(!first.empty());
-  firstItems.Show(first);
-
-  const float x = first.empty() ? 0 : kSpoilsHeader + kSpoilsCell * float(first.size());
-  normalPanel->SetPosition({firstPanel->Position().x + x, 0, 0});
-  normalPanel->SetActive(!stageInfo->rewards.empty());
-  plainHeader->SetActive(!IsDoubled());
-  doubleHeader->SetActive(IsDoubled());
-  items.Show(stageInfo->rewards);
+  Items doubled, plain;
+  for (const ItemData& drop : stageInfo->rewards) {
+    (IsDoubled(drop) ? doubled : plain).push_back(drop);
+  }
+  float x = firstPanel->Position().x;
+  const auto show = [&](Object& section, DraggingStrip& strip, const Items& spoils) {
+    section.SetActive(!spoils.empty());
+    section.SetPosition({x, 0, 0});
+    strip.Show(spoils);
+    if (!spoils.empty()) x += kSpoilsHeader + kSpoilsCell * float(spoils.size());
+  };
+  show(*firstPanel, firstItems, IsFirstClear() ? stageInfo->first_rewards : Items());
+  show(*doubledPanel, doubledItems, doubled);
+  show(*normalPanel, items, plain);
   rewardScrollView->ResetPosition();
 }
 

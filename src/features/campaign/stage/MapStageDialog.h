@@ -24,7 +24,7 @@ class MapStageDialog : public StageDialog {
 
   virtual std::optional<StageOutline> FindStage(int id) const = 0;
   virtual bool IsFirstClear() const = 0;
-  virtual bool IsDoubled() const { return false; }
+  virtual bool IsDoubled(const ItemData&) const { return false; }  // one of the drops
   virtual PlayerData DescribeBattle() const = 0;
   virtual void StartFight();
 
@@ -53,9 +53,8 @@ class MapStageDialog : public StageDialog {
   Part<Label> labelExpendAction{this, "Expend/Label"}, labelFightTime{this, "CurrentProp/fnum"};
   Part<ScrollView> rewardScrollView{this, "Move/PanelMove"};
   Part<Object> firstPanel{this, "Move/PanelMove/First"}, normalPanel{this, "Move/PanelMove/Drops"};
-  Part<Object> plainHeader{this, "Move/PanelMove/Drops/reward_2"};
-  Part<Object> doubleHeader{this, "Move/PanelMove/Drops/reward_3"};
-  DraggingStrip firstItems, items;
+  Part<Object> doubledPanel{this, "Move/PanelMove/Doubled"};
+  DraggingStrip firstItems, doubledItems, items;
   Part<Object> btnFight{this, "BtnFight"}, btnBack{this, "BtnBack"};
   GuideButton guideFight{this, BtnId::PanelStage_Fight}, guideBack{this, BtnId::PanelStage_Back};
 };

@@ -13,7 +13,9 @@ class PanelStage : public MapStageDialog {
  protected:
   std::optional<StageOutline> FindStage(int id) const override;
   bool IsFirstClear() const override;
-  bool IsDoubled() const override { return IsRewardDoubled(); }
+  bool IsDoubled(const ItemData& drop) const override {
+    return drop.type != ItemType::Exp && IsRewardDoubled();
+  }
   PlayerData DescribeBattle() const override;
 };
 
