@@ -43,11 +43,12 @@ struct FirstClear {
   int upToLevel;
   int ofStage, ofGate;
 };
-inline constexpr FirstClear kFirstClears[] = {{18, 100, 100}, {kHighestPlayerLevel, 12, 25}};
+inline constexpr FirstClear kFirstClears[] = {
+    {18, 100, 100}, {20, 30, 30}, {22, 20, 20}, {kHighestPlayerLevel, 12, 25}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these.
 constexpr int RepeatExperience(int level) {
-  const int repeats = level < 37 ? 20 : 30 + 2 * std::max(level - kSteepFrom, 0);
+  const int repeats = level < 37 ? 22 : 28 + 2 * std::max(level - kSteepFrom, 0);
   return PlayerExperience(level + 1) / repeats;
 }
 constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }
