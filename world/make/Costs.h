@@ -29,7 +29,7 @@ constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
 constexpr int AdvanceStones(int quality) { return quality; }
 constexpr int StonesToAdvance(int quality) {
   const int above = std::max(quality - 7, 0);
-  return AdvanceStones(quality) + 5 * above * above;
+  return AdvanceStones(quality) + 10 * above * above;
 }
 
 /// The experience that leads from the level below to this one.
@@ -44,11 +44,11 @@ struct FirstClear {
   int ofStage, ofGate;
 };
 inline constexpr FirstClear kFirstClears[] = {
-    {18, 100, 100}, {20, 30, 30}, {22, 20, 20}, {kHighestPlayerLevel, 12, 25}};
+    {18, 100, 100}, {20, 50, 50}, {22, 30, 30}, {kHighestPlayerLevel, 12, 30}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
-/// so it has to take many of these.
+/// so it has to take many of these; but a newer stage always brings more than an older one.
 constexpr int RepeatExperience(int level) {
-  const int repeats = level < 37 ? 22 : 28 + 2 * std::max(level - kSteepFrom, 0);
+  const int repeats = std::clamp(level + 10, 20, 44) + 2 * std::max(level - kSteepFrom, 0);
   return PlayerExperience(level + 1) / repeats;
 }
 constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }

@@ -79,13 +79,14 @@ void Player::OpenStarBoxes(int chapter) {
   }
 }
 
-/// Sweeps gates for their stones, then what brings the most experience for his stamina.
+/// Sweeps gates while he is short of their stones, then what brings the most experience.
 void Player::Sweep() {
   constexpr int kElitePerStamina = 2;  // it costs twice as much
-  constexpr int kBuns = 409, kKeptForRoad = 5;
+  constexpr int kKeptForRoad = 5, kStone = 701, kEnoughStones = 1000;
   const int last = LastStage();
   std::vector<int> stages{last};
-  for (int gate = last / 100 * 100 + 6; gate > 10000; gate -= 100) {
+  const bool needsStones = Has(ItemType::CardLevelUpStone, kStone) < kEnoughStones;
+  for (int gate = last / 100 * 100 + 6; needsStones && gate > 10000; gate -= 100) {
     if (gate <= last && realm.rows.Stage(gate)) stages.insert(stages.end() - 1, gate);
   }
   std::pair<int, int> best;  // experience, elite stage
@@ -114,7 +115,7 @@ void Player::Sweep() {
       Ask(Msg::Reqendwar_Pb, Format("id: {0} {1}", stage, kThreeStars));
     }
   }
-  if (HasTime() && Has(ItemType::Prop, kBuns) > kKeptForRoad && EatForStamina()) Sweep();
+  if (HasTime() && Rations() > kKeptForRoad && EatForStamina()) Sweep();
 }
 
 int Player::HellStages() const {
