@@ -19,7 +19,7 @@ class Months : public engine::EngineTest {
     Player player(realm, zone);
     std::vector<int64_t> spent;  // coins, up to each day
     Print("day", "level", "power", "stage", "coins", "growth", "gold", "hell", "tower", "stars",
-          "ladder", "cities", "rations");
+          "ladder", "cities", "buns");
     for (int day = 0; day < days; ++day) {
       for (const int hour : hours) {
         if (day % every == 0) player.Play(kFirstMidnight + day * kDay + hour * kHour, minutes);
@@ -30,7 +30,7 @@ class Months : public engine::EngineTest {
       Print(day, player.Level(), player.Power(), player.LastStage(), player.Coins() / 1000,
             (spent.back() - before) / 1000, player.Gold(), player.HellStages(),
             player.TowerFloors(), player.Stars(), player.LadderTier(), player.CitiesLeft(),
-            player.Rations());
+            player.Buns());
     }
     std::cout << "Coins came from these requests, by their numbers:";
     for (const auto& [request, coins] : player.Income())

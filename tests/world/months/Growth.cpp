@@ -240,7 +240,7 @@ void Player::Bless() {
 /// Draws all that is free, and ten at a time while he can pay it.
 void Player::Draw() {
   constexpr int kCommonBag = 1, kCoinsForDraws = 500'000, kSeniorBag = 2, kMostDraws = 3,
-                kGoldForRations = 500, kRationsOffer = 2, kEnoughRations = 5, kTicketOffer = 4,
+                kGoldForRations = 500, kRationsOffer = 2, kEnoughBuns = 5, kTicketOffer = 4,
                 kSkillPointsOffer = 6, kSweepTicket = 402, kTicketsADay = 30;
   for (const Row& bag : realm.rows.All("DB/general_card_bag"))
     Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 1 is_serial: 0", bag.Int("id")));
@@ -258,7 +258,7 @@ void Player::Draw() {
   if (Gold() < kGoldForRations) return;
   if (Coins() > kCoinsForDraws && Has(ItemType::SkillPoint) == 0)
     Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: 10", kSkillPointsOffer));
-  if (Rations() < kEnoughRations)
+  if (Buns() < kEnoughBuns)
     Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: 3", kRationsOffer));
   if (Has(ItemType::Prop, kSweepTicket) < kTicketsADay)
     Ask(Msg::Reqshopbuy_Pb, Format("type: 1 id: {0} num: {1}", kTicketOffer, kTicketsADay));

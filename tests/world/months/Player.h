@@ -20,7 +20,7 @@ class Player {
   int Coins() const { return Main().coin(); }
   int Gold() const { return Main().gold(); }
   int LastStage() const;
-  int Rations() const { return Has(ItemType::Prop, 409); }
+  int Buns() const { return Has(ItemType::Prop, 409); }
   int HellStages() const;  // won
   int TowerFloors() const { return Note("tower/best"); }
   int Stars() const { return Note("stars/nodes"); }

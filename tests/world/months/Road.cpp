@@ -14,8 +14,8 @@ using engine::Format;
 constexpr const char* kThreeStars = "endwar_pb { star: '3' time: 40 carom: 5 overinfo: '' }";
 
 // How strong the foes are against a line-up at par, by the steering figures: at par a player who
-// steers wins two gates in three, and nearly every other stage.
-constexpr double kStageOfPar = 0.55, kGateOfPar = 0.94, kHellOfPar = 0.88;
+// steers wins two gates in three, and nearly every other stage. Each chapter's third is a hard one.
+constexpr double kStageOfPar = 0.58, kHardOfPar = 0.81, kGateOfPar = 0.94, kHellOfPar = 0.88;
 
 int Player::LastStage() const {
   int last = 0;
@@ -44,11 +44,13 @@ bool Player::EatForStamina() {
 
 /// Early waves are small, since the line-up is.
 double Player::FoeOf(const Row& stage) const {
-  constexpr int kGate = 1, kUsualWave = 4;
+  constexpr int kGate = 1, kHardInChapter = 3, kUsualWave = 4;
   const std::string waves = stage.Text("npc");
   const auto foes = 1 + std::count(waves.begin(), std::ranges::find(waves, '|'), ':');
-  return ParPower(stage.Int("lv")) * (stage.Int("show_type") == kGate ? kGateOfPar : kStageOfPar) *
-         std::min<double>(double(foes) / kUsualWave, 1);
+  const double ofPar = stage.Int("show_type") == kGate           ? kGateOfPar
+                       : stage.Int("id") % 100 == kHardInChapter ? kHardOfPar
+                                                                 : kStageOfPar;
+  return ParPower(stage.Int("lv")) * ofPar * std::min<double>(double(foes) / kUsualWave, 1);
 }
 
 void Player::WalkRoad() {
@@ -115,7 +117,7 @@ void Player::Sweep() {
       Ask(Msg::Reqendwar_Pb, Format("id: {0} {1}", stage, kThreeStars));
     }
   }
-  if (HasTime() && Rations() > kKeptForRoad && EatForStamina()) Sweep();
+  if (HasTime() && Buns() > kKeptForRoad && EatForStamina()) Sweep();
 }
 
 int Player::HellStages() const {
