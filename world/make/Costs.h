@@ -44,11 +44,11 @@ struct FirstClear {
   int ofStage, ofGate;
 };
 inline constexpr FirstClear kFirstClears[] = {
-    {18, 100, 100}, {20, 50, 50}, {22, 30, 30}, {kHighestPlayerLevel, 12, 30}};
+    {18, 100, 100}, {20, 50, 50}, {22, 30, 30}, {kHighestPlayerLevel, 12, 24}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these; but a newer stage always brings more than an older one.
 constexpr int RepeatExperience(int level) {
-  const int repeats = std::clamp(level + 10, 20, 44) + 2 * std::max(level - kSteepFrom, 0);
+  const int repeats = std::clamp(level + 10, 20, 50) + 2 * std::max(level - kSteepFrom, 0);
   return PlayerExperience(level + 1) / repeats;
 }
 constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }
