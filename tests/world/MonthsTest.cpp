@@ -17,6 +17,10 @@ class Months : public engine::EngineTest {
     constexpr int kTwoWeeks = 14;
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 92;
     Player player(realm, zone);
+    std::map<std::pair<ItemType, int>, int64_t> gained;
+    realm.hooks.gains.push_back([&](const ItemData& item, const Visit&) {
+      if (item.num > 0) gained[{item.type, item.id}] += item.num;
+    });
     std::vector<int64_t> spent;  // coins, up to each day
     Print("day", "level", "power", "stage", "coins", "growth", "gold", "hell", "tower", "stars",
           "ladder", "cities", "buns");
@@ -35,7 +39,13 @@ class Months : public engine::EngineTest {
     std::cout << "Coins came from these requests, by their numbers:";
     for (const auto& [request, coins] : player.Income())
       std::cout << engine::Format(" {0}: {1}", request, coins / 1000);
-    std::cout << std::endl;
+    std::cout << std::endl << "What he was given, and what is left of it:" << std::endl;
+    for (const auto& [item, count] : gained) {
+      const auto& [type, id] = item;
+      const auto row = ItemData::IDValid(type) ? realm.rows.Item(type, id) : std::nullopt;
+      if (type != ItemType::Card)
+        Print(count, player.Has(type, id), row ? row->Text("name") : NameOf(type));
+    }
   }
 
   static void Print(const auto&... columns) {

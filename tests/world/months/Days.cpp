@@ -119,7 +119,7 @@ void Player::Escort() {
 }
 
 void Player::ServeGuild() {
-  constexpr int kCoins = 1, kTechs = 8;
+  constexpr int kCoins = 1, kTechs = 8, kBid = 65;
   if (Main().union_id() == 0) {
     for (const auto told = device.Get(Msg::Reqcanaddunion_Pb);
          const Canaddunion& guild : told.canaddunion()) {
@@ -131,6 +131,8 @@ void Player::ServeGuild() {
   Ask(Msg::Reqgetsalaries);
   Ask(Msg::Reqdowater, Format("id: '{0}'", Main().uid()));
   Ask(Msg::ReqdoHarvest);
+  for (const auto told = device.Get(Msg::Requnionauction_Pb); const Auctions& lot : told.auctions())
+    Ask(Msg::Requnionbidder_Pb, Format("id: {0} price: {1}", lot.id(), kBid));
   for (int tech = 1; tech <= kTechs; ++tech) {
     while (Ask(Msg::Reqdouserstudy, Format("id: {0}", tech))) {
     }
@@ -153,17 +155,22 @@ void Player::ServeGuild() {
 
 /// Hunts once a day from the first fort, as far as he comes.
 void Player::HuntTreasure() {
-  constexpr int kStages = 10, kFort = 1, kLevelsAStage = 1;
+  constexpr int kStages = 10, kFort = 1;
+  constexpr double kGuardsOfPar = 0.9;
   if (Self().today.Number("treasure/freeResets") == 0) Ask(Msg::Reqresetstage_Pb);
   while (HasTime()) {
     const int stage = Note("treasure/passed") + 1 + (Note("treasure/done") != 0);
-    if (stage > kStages || !Ask(Msg::Reqtreasureenterstage_Pb, Format("id: {0}", stage))) return;
+    if (stage > kStages) return;
+    const auto guards = device.Get(Msg::Reqtreasureenterstage_Pb, Format("id: {0}", stage));
     if (realm.rows.Find("DB/treasure_stage", stage)->Int("type") != kFort) {
       if (!Ask(Msg::Reqtruesuregetbox_Pb)) return;
       continue;
     }
     if (!Ask(Msg::Reqstarttreasurewar_Pb, TeamAs("atk"))) return;
-    const bool isWon = Wins(ParPower(Note("treasure/level") - 9 + kLevelsAStage * stage));
+    const auto team = realm.rows.Find("DB/treasure_npc", ToInt(guards.dfd_id()));
+    const bool isWon = Wins(guards.score() > 0 ? guards.score()
+                            : team             ? ParPower(team->Int("lv")) * kGuardsOfPar
+                                               : 1);
     Ask(Msg::Reqendtreasurewar_Pb, "atk: '' dfd: '' " + Outcome(isWon));
     if (!isWon) return;
   }

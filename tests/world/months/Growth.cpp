@@ -1,5 +1,6 @@
 #include "world/rules/cards/Growth.h"
 
+#include "app/text/TextParts.h"
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Cards.pb.h"
 #include "net/messages/Common.pb.h"
@@ -155,9 +156,15 @@ void Player::RaiseSkills() {
 
 /// Puts on the best pieces that he has or can buy, refined as far as it goes.
 void Player::Wear() {
-  for (int goods = 2308; goods >= 2301; --goods)
-    Ask(Msg::Reqshopbuy_Pb, Format("type: 8 id: {0} num: 1", goods));
-  Ask(Msg::Reqshopbuy_Pb, "type: 8 id: 2309 num: 10");
+  constexpr int kRefiningStone = 2301, kStonesForPiece = 10;
+  for (const Row& goods : realm.rows.All("DB/equip_pieces_shop_prop")) {
+    const int piece = goods.Int("item_id"), finest = Level() < 20 ? 40 : Level() < 40 ? 120 : 400;
+    if (goods.Int("item_type") == int(ItemType::CardNewEquip) && goods.Int("price") == finest &&
+        Has(ItemType::CardNewEquip, piece) < kLineUpSize)
+      Ask(Msg::Reqshopbuy_Pb, Format("type: 8 id: {0} num: 1", goods.Int("id")));
+  }
+  if (Has(ItemType::Prop, kRefiningStone) < kStonesForPiece)
+    Ask(Msg::Reqshopbuy_Pb, "type: 8 id: 2309 num: 10");
   for (const int record : team) {
     for (const Storageitem& item : Bag()) {
       const Visit visit(realm, Self());
@@ -237,17 +244,56 @@ void Player::Bless() {
   }
 }
 
+/// Buys what honour, feats, the guild's shares and the hunt's emblems can pay, the finest first.
+void Player::SpendHonours() {
+  constexpr struct {
+    int shop;
+    const char* table;
+  } kShops[] = {{3, "DB/union_shop_prop"}, {4, "DB/sports_shop_prop"}, {5, "DB/feat_shop_prop"}};
+  constexpr int kSoldFreely = 1, kMostRaffles = 10, kFullPurse = 100'000'000;
+  if (Has(ItemType::Feats) > kFullPurse) return;  // it could buy all, and would hide what comes in
+  const std::string senior = "id: 2", firstCard = "id: 1";
+  for (const auto& [shop, table] : kShops) {
+    std::vector<Row> goods = realm.rows.All(table);
+    std::erase_if(goods, [](const Row& row) { return row.Int("sell_type") == kSoldFreely; });
+    for (const Row& row : goods | std::views::reverse) {
+      const std::string which = Format("type: {0} id: {1}", shop, row.Int("id"));
+      if (!Ask(Msg::Reqshopbuy_Pb, Format("{0} num: {1}", which, row.Int("sell_num")))) {
+        while (Ask(Msg::Reqshopbuy_Pb, which + " num: 1")) {
+        }
+      }
+    }
+  }
+  const std::vector<int> offered = ParseInts(device.Get(Msg::Reqreturnshop_Pb).shop_info());
+  for (size_t i = 0; i < offered.size(); ++i) {
+    const bool isTwin = std::ranges::any_of(team, [&](int record) {
+      const auto card = CardOf(record);
+      return card && GeneralOf(card->c_id()) == GeneralOf(offered[i]);
+    });
+    if (isTwin) Ask(Msg::Reqbuygeneralbyreturn_Pb, Format("id: {0}", i + 1));
+  }
+  for (int i = 0; i < kMostRaffles; ++i) {
+    if (Ask(Msg::Reqdoraffle, senior)) Ask(Msg::Reqgetraffleitem, firstCard);
+    if (Ask(Msg::Reqtreasuredoraffle_Pb, senior)) Ask(Msg::Reqstreasuregetraffleitem_Pb, firstCard);
+  }
+}
+
 /// Draws all that is free, and ten at a time while he can pay it.
 void Player::Draw() {
   constexpr int kCommonBag = 1, kCoinsForDraws = 500'000, kSeniorBag = 2, kMostDraws = 3,
-                kGoldForRations = 500, kRationsOffer = 2, kEnoughBuns = 5, kTicketOffer = 4,
-                kSkillPointsOffer = 6, kSweepTicket = 402, kTicketsADay = 30;
+                kDrawTicket = 3001, kGoldForRations = 500, kRationsOffer = 2, kEnoughBuns = 5,
+                kTicketOffer = 4, kSkillPointsOffer = 6, kSweepTicket = 402, kTicketsADay = 30;
   for (const Row& bag : realm.rows.All("DB/general_card_bag"))
     Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 1 is_serial: 0", bag.Int("id")));
   Ask(Msg::Reqdodraw_Pb, "free: 1 is_serial: 0");
   // What is left after all growth goes into cards, for souls and stars.
   while (Coins() > kCoinsForDraws + saved &&
          Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 0 is_serial: 1", kCommonBag))) {
+    RaiseStars();
+  }
+  while (Has(ItemType::Prop, kDrawTicket) > 0 &&
+         Ask(Msg::Requsecardbag_Pb, Format("id: {0} free: 0 is_serial: 0", kSeniorBag))) {
+    ChooseTeam();
     RaiseStars();
   }
   for (int i = 0; i < kMostDraws; ++i) {

@@ -72,7 +72,9 @@ void Player::Play(int moment, int minutes) {
   Claim();
   Grow();
   Draw();
+  SpendHonours();
   Bless();
+  Escort();
   WalkRoad();
   for (const auto& pastime :
        {&Player::FightElite, &Player::FightInArena, &Player::FightBosses, &Player::GoOnExpeditions,

@@ -25,6 +25,7 @@ class Player {
   int TowerFloors() const { return Note("tower/best"); }
   int Stars() const { return Note("stars/nodes"); }
   int LadderTier() const { return Note("ladder/promotions") + 1; }
+  int Has(ItemType type, int id = 0) const;
   int CitiesLeft() const { return citiesLeft; }  // to take, when he came to the war that day
   int64_t CoinsSpent() const { return coinsSpent; }
   /// Returns where his coins came from, by the name of the request.
@@ -37,7 +38,6 @@ class Player {
   Role& Self() const { return device.GetRole(); }
   const ProtocolBuf::Resusermain_Pb& Main() const;
   int Note(const char* name) const { return std::as_const(Self().notes).Number(name); }
-  int Has(ItemType type, int id = 0) const;
   int Profession(const Card& card) const;
   std::vector<Card> Cards() const;
   std::optional<Card> CardOf(int record) const;
@@ -76,6 +76,7 @@ class Player {
   void Wear();
   void RaiseStars();
   void Bless();
+  void SpendHonours();
   void Draw();
 
   // Road.cpp

@@ -14,7 +14,7 @@ using engine::Format;
 constexpr const char* kThreeStars = "endwar_pb { star: '3' time: 40 carom: 5 overinfo: '' }";
 
 // How strong the foes are against a line-up at par, by the steering figures: at par a player who
-// steers wins two gates in three, and nearly every other stage. Each chapter's third is a hard one.
+// steers wins two gates in three, and nearly every other stage. Most chapters' third is a hard one.
 constexpr double kStageOfPar = 0.58, kHardOfPar = 0.81, kGateOfPar = 0.94, kHellOfPar = 0.88;
 
 int Player::LastStage() const {
@@ -86,10 +86,10 @@ void Player::Sweep() {
   constexpr int kElitePerStamina = 2;  // it costs twice as much
   constexpr int kKeptForRoad = 5, kStone = 701, kEnoughStones = 1000;
   const int last = LastStage();
-  std::vector<int> stages{last};
+  std::vector<int> stages{last, last - 1};  // a gate can be won ten times a day
   const bool needsStones = Has(ItemType::CardLevelUpStone, kStone) < kEnoughStones;
   for (int gate = last / 100 * 100 + 6; needsStones && gate > 10000; gate -= 100) {
-    if (gate <= last && realm.rows.Stage(gate)) stages.insert(stages.end() - 1, gate);
+    if (gate <= last && realm.rows.Stage(gate)) stages.insert(stages.end() - 2, gate);
   }
   std::pair<int, int> best;  // experience, elite stage
   for (const Row& elite : realm.rows.All("DB/elite_stage")) {
@@ -99,16 +99,19 @@ void Player::Sweep() {
         best = std::max(best, {item.num / kElitePerStamina, elite.Int("id")});
     }
   }
+  bool isEliteBetter = true;
   for (const ItemData& item : last ? realm.rows.Stage(last)->ItemsIn("reward_show") : Items()) {
-    if (item.type == ItemType::Exp && item.num > best.first) best.second = 0;
+    if (item.type == ItemType::Exp && item.num > best.first) isEliteBetter = false;
   }
-  for (const int stage : stages) {
-    const bool isElite = stage == last && best.second > 0;
+  const auto sweepElite = [&] {
     for (const int times : {5, 1}) {
-      while (isElite &&
+      while (best.second > 0 &&
              Ask(Msg::reqelitecommonraid, Format("id: {0} num: {1}", best.second, times)))
         Pass(5);
     }
+  };
+  if (isEliteBetter) sweepElite();
+  for (const int stage : stages) {
     for (const int times : {10, 5, 1}) {
       while (Ask(Msg::Reqcommonraid_Pb, Format("id: {0} num: {1}", stage, times))) Pass(5);
     }
@@ -117,6 +120,7 @@ void Player::Sweep() {
       Ask(Msg::Reqendwar_Pb, Format("id: {0} {1}", stage, kThreeStars));
     }
   }
+  sweepElite();
   if (HasTime() && Buns() > kKeptForRoad && EatForStamina()) Sweep();
 }
 
