@@ -251,16 +251,16 @@ TEST_F(CardScreensTest, LevelsAndStarsCountOnceWhicheverNewsComesFirst) {
   Pass(0.2);
   Click("Card_2");
   const std::string life = WordsOf(feeding, "PanelBack/InfoSprite/HPUpSprite/Label");
-  EXPECT_EQ(ToInt(life), 5000 + int(cards[0]->cardInfo->red_add * 4));
+  EXPECT_EQ(ToInt(life), 5000 + int(cards[0]->cardInfo->red_add * 3));
   EXPECT_EQ(ToInt(WordsOf(feeding, "PanelBack/InfoSprite/ProUpSprite/Label")),
-            1000 + cards[0]->cardInfo->score_add * 4);
+            1000 + cards[0]->cardInfo->score_add * 3);
   Click("BtnComposition");  // no answer comes
   answers[Msg::Reqaddgeneralexp_Pb] =
-      ReplyOf({Says(Msg::Resupgbagitem_Pb, "gbagitem {id: 1 lv: 24} del: 2"),
-               Says(Msg::Resaddgeneralexp_Pb, "add_lv: 4 exp: 3")});
+      ReplyOf({Says(Msg::Resupgbagitem_Pb, "gbagitem {id: 1 lv: 23} del: 2"),
+               Says(Msg::Resaddgeneralexp_Pb, "add_lv: 3 exp: 3")});
   Click("BtnComposition");
   EXPECT_EQ(Asked(Msg::Reqaddgeneralexp_Pb).size(), 2u);
-  EXPECT_EQ(WordsOf(feeding, "PanelBack/InfoSprite/LvNum"), "[00ff00]24/60");
+  EXPECT_EQ(WordsOf(feeding, "PanelBack/InfoSprite/LvNum"), "[00ff00]23/60");
   EXPECT_EQ(WordsOf(feeding, "PanelBack/InfoSprite/HPNum"), life);
 
   OpenScreen(SceneType::SceneCardStarUp, Args(1));

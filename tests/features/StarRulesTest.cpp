@@ -39,7 +39,7 @@ TEST_F(StarRulesTest, TheHintFollowsWhatCanBePaidNext) {
   EXPECT_TRUE(board.CanBeOpened(1, run));
   EXPECT_FALSE(board.CanBeOpened(2, run));
 
-  for (const auto& [souls, hint] : {std::pair(39, -1), {40, 1}}) {
+  for (const auto& [souls, hint] : {std::pair(40, -1), {41, 1}}) {
     board.starSoulNum = souls;
     board.Take(StarReply<Resstarmansion_Pb>(
         R"(mansionitem {s_m_id: 1 s_id: 1 is_active: 1 eft: "1:0" node_info: "1:1|2:0"})"));

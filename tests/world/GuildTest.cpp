@@ -94,7 +94,7 @@ TEST_F(WorldGuildTest, OnlyTheHighestBidIsPaid) {
   EXPECT_EQ(Send(Msg::Requnionbidder_Pb, "id: 2 price: 150"), 2615);
   Send(Msg::Requnionauctionlog_Pb);
   EXPECT_EQ(leader.Has(ItemType::UnionJiFen), courage - 100);
-  EXPECT_EQ(PackedAttachments(MailsOf(leader).front()), "27:701:3");
+  EXPECT_EQ(PackedAttachments(MailsOf(leader).front()), "27:701:10");
 }
 
 TEST_F(WorldGuildTest, AttemptsAreBoughtUpToALimitAndAFallenBossIsFollowed) {
@@ -108,7 +108,7 @@ TEST_F(WorldGuildTest, AttemptsAreBoughtUpToALimitAndAFallenBossIsFollowed) {
   EXPECT_EQ(Send(Msg::Reqstartunionboss_Pb, "atk: 1"), NoAttemptsLeft);
   EXPECT_EQ(leader.Has(ItemType::Gold), gold - (20 + 40 + 60 + 80 + 100));
   EXPECT_EQ(leader.role.notes.Number("guild/boss"), 2);
-  EXPECT_EQ(leader.role.game.Read(Msg::Requnionauction_Pb).auctions_size(), 2 + 3);
+  EXPECT_EQ(leader.role.game.Read(Msg::Requnionauction_Pb).auctions_size(), 4 + 3);
 }
 
 TEST_F(WorldGuildTest, AStagePaysOnceAndWithTheBonusOfTheEvent) {

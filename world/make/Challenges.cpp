@@ -94,8 +94,8 @@ void MakeTower(MadeTables& tables, Foes& foes) {
                                    std::string(kLights[(line.Int(1) - 1) % std::size(kLights)]));
     row("buff_skill", line.Int(2))("mem", Joined(guards, ':'))("show_mem", Joined(guards, ':'));
     row("recommend_score", int(ParPower(tables, level) * kEnoughToWin) / 100 * 100);
-    row("reward", Format("37:0:{0}|1:0:{1}", 20 + 5 * floor, StagePay(level) / 2));
-    row("first_reward", Format("2:0:{0}|37:0:{1}", floor % 4 ? 30 : 100, 50 * floor));
+    row("reward", Format("37:0:{0}|1:0:{1}", 2 + floor / 2, StagePay(level) / 2));
+    row("first_reward", Format("2:0:{0}|37:0:{1}", floor % 4 ? 30 : 100, 5 * floor));
   }
 }
 

@@ -28,8 +28,8 @@ constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
 /// it costs ever more, since the gates' stones add up.
 constexpr int AdvanceStones(int quality) { return quality; }
 constexpr int StonesToAdvance(int quality) {
-  const int above = std::max(quality - 7, 0);
-  return AdvanceStones(quality) + 10 * above * above;
+  const int above = std::max(quality - 7, 0), square = above * above;
+  return AdvanceStones(quality) + std::max(10 * square, square * square / 3);
 }
 
 /// The experience that leads from the level below to this one.
@@ -48,10 +48,15 @@ inline constexpr FirstClear kFirstClears[] = {
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these; but a newer stage always brings more than an older one.
 constexpr int RepeatExperience(int level) {
-  const int repeats = std::clamp(level + 10, 20, 50) + 2 * std::max(level - kSteepFrom, 0);
+  const int repeats = std::clamp(level + 5, 20, 60) + 4 * std::max(level - kSteepFrom, 0);
   return PlayerExperience(level + 1) / repeats;
 }
-constexpr int CardExperience(int level) { return level < 2 ? 0 : 10 * level + level * level / 2; }
+/// The experience that leads a card to this level. Manuals come ever faster, so it grows with them.
+constexpr int CardExperience(int level) {
+  const int usual = level < 2 ? 0 : 10 * level + level * level / 2;
+  return usual +
+         usual / 15 * (std::max(level - kLastEasyLevel, 0) + std::max(level - kSteepFrom, 0));
+}
 /// What feeding an experience card brings.
 constexpr int ExperienceOfCard(int quality) { return 500 << (quality - 3); }
 /// ...and selling it: nobody sells his training.

@@ -17,14 +17,15 @@ struct Gain {
   std::string At(int level) const { return Format("{0}:{1}", attribute, perLevel * level); }
 };
 
-/// A step costs three stones, of which a reset returns two.
+/// A step costs three stones, later more. A reset returns two for each.
 void MakeRefiningCosts(MadeTables& tables) {
   constexpr int kHighestRefining = 25;
   for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
     for (int lv = 0; lv <= kHighestRefining; ++lv) {
       MadeRow& row = tables.Row("DB/new_equip_refining_need");
       row("id", slot * 100 + lv)("pos", slot)("lv", lv);
-      row("need", Format("8:{0}:3|1:0:{1}", kRefiningStone, SmallStepPrice(5 + 2 * lv)));
+      row("need",
+          Format("8:{0}:{1}|1:0:{2}", kRefiningStone, 3 + lv / 5, SmallStepPrice(5 + 2 * lv)));
       row("recycled", lv == 0 ? "" : Format("8:{0}:{1}", kRefiningStone, 2 * lv));
     }
   }

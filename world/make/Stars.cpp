@@ -24,7 +24,7 @@ void MakeStarNodes(int mansion, int series, const std::string& name, MadeTables&
     const auto& gain = kGains[i];
     MadeRow& row = tables.Row("DB/star_node");
     row("id", id)("name", name + kOrdinals[i])("pic", "")("mansion_id", mansion);
-    row("next_id", isLast ? 0 : id + 1)("need", 20 + 10 * id);
+    row("next_id", isLast ? 0 : id + 1)("need", 20 + 10 * id + id * id / 3);
     row("add_eft", Format("{0}:{1}{2}", gain.attribute, gain.value * factor,
                           isLast ? Format("|2:{0}", factor) : ""));
     row("add_score", (gain.score + (isLast ? 2 : 0)) * factor);

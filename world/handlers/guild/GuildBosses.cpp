@@ -12,7 +12,7 @@ constexpr Report kBossIsUp{2612}, kNoBossIsUp{2613}, kTooLittleGuildAction{2614}
 
 constexpr int kMembersSharePercent = 35;                 // of a new boss's life
 constexpr int kDailySharePercent = 8, kLeftPercent = 5;  // of his whole life
-constexpr int kFirstAttemptPrice = 20, kLeastCourage = 20, kCourageForWholeLife = 200;
+constexpr int kFirstAttemptPrice = 20, kLeastCourage = 20, kCourageForWholeLife = 100;
 constexpr int kGuildBossRewards = 2;
 
 std::optional<Row> GuildBoss(const Visit& visit) {
