@@ -209,6 +209,9 @@ TEST_F(CardStoreTest, WhatTheBagRefuses) {
   away->Apply(Written<ProtocolBuf::Gbagitem>("id: 1 is_explore: 1"));
   EXPECT_EQ(WhyNotChosen(*away, Sell).value_or(""), "探索中的武将不能出售");
   EXPECT_FALSE(IsCommonCard(*away)) << "nothing picks him by itself";
+  EXPECT_TRUE(
+      CardModel::Make(Written<ProtocolBuf::Gbagitem>("id: 1 c_id: 42004 is_explore: 1"))->isAway)
+      << "nor after the next login";
 
   const CardRecord giver = CardModel::Make({.id = 1, .cardid = CardOf(kGuanYu, 9)});
   const std::vector<std::pair<CardValues, bool>> heirs{

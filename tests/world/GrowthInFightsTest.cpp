@@ -104,6 +104,16 @@ TEST_F(GrowthInFightsTest, AWeaponServesOnlyItsWearer) {
   EXPECT_EQ(side.generals[1].weaponinfo().exclusively_skill(), 230011);
 }
 
+TEST_F(GrowthInFightsTest, QuenchingTakesNoMoreThanTheWeaponWillNeed) {
+  constexpr int kWater = 2306, kNeeded = 12;  // for the three levels that the first weapon lacks
+  veteran.Give({ItemType::Prop, kWater, 50});
+  const int water = Given(ItemType::Prop, kWater).id(),
+            had = veteran.Has({ItemType::Prop, kWater, 0});
+  EXPECT_EQ(Send(Msg::Reqquenchingweapon_Pb, Format("weapon_id: 1 prop: '{0}|{1}'", water, had)),
+            NoReport);
+  EXPECT_EQ(veteran.Has({ItemType::Prop, kWater, 0}), had - kNeeded);
+}
+
 TEST_F(GrowthInFightsTest, APieceHasOneWearerWhoIsNoMeansOfPayment) {
   const ItemData card{ItemType::Card, 42004, 1};
   const int spare = veteran.GiveCard(card.id), spares = veteran.Has(card);

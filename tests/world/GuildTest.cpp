@@ -8,6 +8,7 @@
 #include "net/messages/Login.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "world/RealmTest.h"
+#include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Mail.h"
 #include "world/rules/cards/LineUp.h"
@@ -95,6 +96,20 @@ TEST_F(WorldGuildTest, OnlyTheHighestBidIsPaid) {
   Send(Msg::Requnionauctionlog_Pb);
   EXPECT_EQ(leader.Has(ItemType::UnionJiFen), courage - 100);
   EXPECT_EQ(PackedAttachments(MailsOf(leader).front()), "27:701:10");
+}
+
+TEST_F(WorldGuildTest, BidsLeaveTheSaveWithTheirLots) {
+  constexpr int kListed = 100;
+  for (int lot = 0; lot < kListed; ++lot) {
+    PutUpLots({{ItemType::Coin, 0, 1}}, leader);
+    Send(Msg::Requnionauction_Pb);
+    Wait(5 * kMinute);
+  }
+  Send(Msg::Requnionauction_Pb);
+  EXPECT_EQ(std::ranges::count_if(
+                leader.role.notes.texts,
+                [](const auto& note) { return note.first.starts_with("member/bids/"); }),
+            kListed);
 }
 
 TEST_F(WorldGuildTest, AttemptsAreBoughtUpToALimitAndAFallenBossIsFollowed) {

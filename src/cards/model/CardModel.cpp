@@ -38,19 +38,21 @@ CardRecord CardModel::Make(const CardValues& values) {
 CardRecord CardModel::Make(const ProtocolBuf::Gbagitem& record) {
   // A new card has nothing that could stay unchanged: what the record leaves out is 0 or empty.
   const auto given = []<class T>(const T& value) { return IsNews(value) ? value : T(); };
-  return Make({.id = record.id(),
-               .cardid = given(record.c_id()),
-               .lv = given(record.lv()),
-               .corps = given(record.corps()),
-               .score = given(record.score()),
-               .cardExp = given(record.exp()),
-               .cardStone = given(record.stone()),
-               .newEquips = {given(record.new_e_1()), given(record.new_e_2()),
-                             given(record.new_e_3()), given(record.new_e_4())},
-               .weapon_id = given(record.weapon_id()),
-               .star = given(record.star()),
-               .priority_value = given(record.priority_value()),
-               .treasure = given(record.treasure())});
+  const CardRecord card = Make({.id = record.id(),
+                                .cardid = given(record.c_id()),
+                                .lv = given(record.lv()),
+                                .corps = given(record.corps()),
+                                .score = given(record.score()),
+                                .cardExp = given(record.exp()),
+                                .cardStone = given(record.stone()),
+                                .newEquips = {given(record.new_e_1()), given(record.new_e_2()),
+                                              given(record.new_e_3()), given(record.new_e_4())},
+                                .weapon_id = given(record.weapon_id()),
+                                .star = given(record.star()),
+                                .priority_value = given(record.priority_value()),
+                                .treasure = given(record.treasure())});
+  if (card) card->isAway = given(record.is_explore()) > 0;
+  return card;
 }
 
 CardRecord CardModel::Make(const ProtocolBuf::Resgetgeneral_Pb& details) {

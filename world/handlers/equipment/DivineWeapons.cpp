@@ -209,6 +209,16 @@ void AddProperty(Getweaponinfo& weapon, Visit& visit) {
     Append(washed, property);
 }
 
+/// Returns the experience that a weapon can still take, up to its last quenching.
+int QuenchingLeft(const Getweaponinfo& weapon, const Visit& visit) {
+  int left = -weapon.quenching_exp();
+  for (const Row& level : visit.realm.rows.All("DB/weapon_quenching_lv")) {
+    if (level.Int("lv") > weapon.quenching_lv()) left += level.Int("need_exp");
+  }
+  return std::max(left, 0);
+}
+
+/// Takes no more material than the weapon will ever need.
 void QuenchWeapon(const Reqquenchingweapon_Pb& asked, Visit& visit) {
   Getweaponinfo* weapon = OwnWeapon(asked.weapon_id(), visit);
   if (!weapon) return;
@@ -221,10 +231,13 @@ void QuenchWeapon(const Reqquenchingweapon_Pb& asked, Visit& visit) {
     const TextParts material(entry, '|');
     const Storageitem record = visit.Record(material.Int(0));
     const auto row = visit.realm.rows.Item(ItemType(record.item_type()), record.item_id());
-    if (!row || row->Int("func") != kQuenchingMaterial ||
-        !visit.TakeFromRecord(record.id(), material.Int(1)))
+    if (!row || row->Int("func") != kQuenchingMaterial || material.Int(1) < 1 ||
+        record.item_num() < material.Int(1))
       return visit.Refuse(TooFewItems);
-    weapon->set_quenching_exp(weapon->quenching_exp() + row->Int("effect") * material.Int(1));
+    const int each = row->Int("effect"), useful = (QuenchingLeft(*weapon, visit) + each - 1) / each;
+    const int count = std::min(material.Int(1), useful);
+    if (count > 0) visit.TakeFromRecord(record.id(), count);
+    weapon->set_quenching_exp(weapon->quenching_exp() + each * count);
   }
   const int before = weapon->quenching_lv();
   while (const auto next = nextLevel()) {

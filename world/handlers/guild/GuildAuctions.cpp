@@ -10,7 +10,8 @@ constexpr Report kBiddingHasEnded{2615}, kBidIsNotHigher{2616}, kTooLittleCourag
 
 constexpr int kBiddingTime = 5 * kMinute, kMostLots = 12;
 
-std::string BidsNote(int lot) { return Format("member/bids/{0}", lot); }  // "uid:price:time|..."
+constexpr std::string_view kBids = "member/bids/";
+std::string BidsNote(int lot) { return Format("{0}{1}", kBids, lot); }  // "uid:price:time|..."
 
 /// Replaces the bid that this bidder had made.
 void NoteBid(int lot, const std::string& uid, int price, Visit& visit) {
@@ -55,6 +56,17 @@ void KnockDown(const Auctions& lot, Visit& visit) {
   }
 }
 
+/// Bids are kept as long as their lot is listed.
+void ForgetOldBids(Visit& visit) {
+  const auto& lots = visit.role.game.Read(Msg::Requnionauction_Pb).auctions();
+  const auto& finished = visit.role.game.Read(Msg::Requnionauctionlog_Pb).auctionlogs();
+  std::erase_if(visit.role.notes.texts, [&](const auto& note) {
+    if (!note.first.starts_with(kBids)) return false;
+    const int lot = engine::ToInt(note.first.substr(kBids.size()));
+    return !RecordWith(lots, lot, &Auctions::id) && !RecordWith(finished, lot, &Auctionlogs::id);
+  });
+}
+
 void CloseEndedLots(Visit& visit) {
   const auto hasEnded = [&](const Auctions& lot) {
     return lot.end_time() != 0 && lot.end_time() <= visit.Now();
@@ -66,6 +78,7 @@ void CloseEndedLots(Visit& visit) {
     if (hasEnded(lot)) KnockDown(lot, visit);
   }
   EraseRecords(lots, hasEnded);
+  ForgetOldBids(visit);
 }
 
 void TellLots(Visit& visit) {
