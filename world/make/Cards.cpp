@@ -36,9 +36,8 @@ double TalentOf(int rarity) { return 0.8 + 0.05 * std::clamp(rarity, 1, 4); }
 void WriteStep(const General& general, int quality, MadeRow& row) {
   const bool goesOn = !general.IsMaterial() && std::ranges::count(general.qualities, quality + 1);
   const int times = StepTo(quality + 1) == Rebirth ? 3 : 1;
-  const std::string costs =
-      Format("27:{0}:{1}|1:0:{2}", kAdvanceStone, StonesToAdvance(quality) * times,
-             AdvancePrice(HighestLevel(quality)) * times);
+  const std::string costs = Format("27:{0}:{1}|1:0:{2}", kAdvanceStone, StonesToAdvance(quality),
+                                   AdvancePrice(HighestLevel(quality)) * times);
   row("up_q_id", goesOn ? CardId(general.id, quality + 1) : 0)("up_q_need", goesOn ? costs : "0");
   row("up_q_type", goesOn ? int(StepTo(quality + 1)) : 0)("universal_prop", 0);
 }

@@ -28,8 +28,8 @@ constexpr int AdvancePrice(int level) { return SmallStepPrice(level) * 10; }
 /// it costs ever more, since the gates' stones add up.
 constexpr int AdvanceStones(int quality) { return quality; }
 constexpr int StonesToAdvance(int quality) {
-  const int above = std::max(quality - 7, 0), square = above * above;
-  return AdvanceStones(quality) + std::max(10 * square, square * square / 3);
+  const int above = std::max(quality - 7, 0);
+  return AdvanceStones(quality) + 25 * above * above;
 }
 
 /// The experience that leads from the level below to this one.

@@ -17,7 +17,7 @@ void MakeStarNodes(int mansion, int series, const std::string& name, MadeTables&
   constexpr struct {
     int attribute, value, score;
   } kGains[] = {{1, 12, 1}, {2, 1, 2}, {6, 2, 1}, {7, 2, 1}, {1, 12, 1}, {2, 1, 2}, {1, 24, 2}};
-  const int factor = 1 + series / 2;
+  const int factor = series * series;  // the later ones cost a day each
   for (int i = 0; i < kStarsOfMansion; ++i) {
     const int id = (mansion - 1) * kStarsOfMansion + i + 1;
     const bool isLast = i + 1 == kStarsOfMansion;
