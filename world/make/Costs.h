@@ -44,7 +44,7 @@ struct FirstClear {
   int ofStage, ofGate;
 };
 inline constexpr FirstClear kFirstClears[] = {
-    {18, 100, 100}, {20, 50, 50}, {22, 30, 30}, {kHighestPlayerLevel, 12, 24}};
+    {18, 100, 100}, {20, 60, 60}, {22, 40, 40}, {kHighestPlayerLevel, 12, 24}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these; but a newer stage always brings more than an older one.
 constexpr int RepeatExperience(int level) {
