@@ -46,5 +46,13 @@ TEST_F(WorldStarMansionTest, TheStarBossPaysOnlyWhoFightsHim) {
   EXPECT_EQ(Send(Msg::Reqgetstarsoul), NoReport);
 }
 
+TEST_F(WorldStarMansionTest, TheTotalsFollowTheTables) {
+  EXPECT_EQ(Send(Msg::Reqactivatemansion, "id: 1"), NoReport);
+  std::string& total = veteran.role.notes.Text("stars/attributes");
+  const std::string granted = std::exchange(total, "1:5");  // by older tables
+  EXPECT_EQ(Send(Msg::Reqstarmansion), NoReport);
+  EXPECT_EQ(total, granted);
+}
+
 }  // namespace
 }  // namespace game::world

@@ -46,6 +46,18 @@ void GrantStarBonus(const Row& row, Visit& visit) {
   notes.Number(kStarPlaces) += row.Int("add_star_boss_general");
 }
 
+/// Counts all that is open and lit by today's tables, though older ones may have granted it.
+void CountStarBonuses(Visit& visit) {
+  Notes& notes = visit.role.notes;
+  notes.Text(kStarAttributes).clear();
+  notes.Number(kStarScore) = notes.Number(kStarPriority) = notes.Number(kStarPlaces) = 0;
+  for (const auto& [table, count] :
+       {std::pair(kMansions, kOpenMansions), {kStarNodes, kLitStars}}) {
+    for (int id = 1; id <= StarNote(count, visit); ++id)
+      GrantStarBonus(visit.realm.rows.Find(table, id).value(), visit);
+  }
+}
+
 /// Returns the next star, or nothing while the next step is a mansion.
 std::optional<Row> NextStar(const Visit& visit) {
   const auto star = visit.realm.rows.Find(kStarNodes, StarNote(kLitStars, visit) + 1);
@@ -78,6 +90,7 @@ void WriteMansion(const Row& mansion, const Visit& visit, Mansionitem& record) {
 }
 
 void TellMansions(Visit& visit) {
+  CountStarBonuses(visit);
   const int listed = StarNote(kOpenMansions, visit) + NextMansion(visit).has_value();
   Resstarmansion_Pb answer;
   for (const Row& mansion : visit.realm.rows.All(kMansions)) {
