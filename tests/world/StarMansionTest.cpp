@@ -50,7 +50,7 @@ TEST_F(WorldStarMansionTest, TheTotalsFollowTheTables) {
   EXPECT_EQ(Send(Msg::Reqactivatemansion, "id: 1"), NoReport);
   std::string& total = veteran.role.notes.Text("stars/attributes");
   const std::string granted = std::exchange(total, "1:5");  // by older tables
-  EXPECT_EQ(Send(Msg::Reqstarmansion), NoReport);
+  for (const auto& login : realm->hooks.logins) login(veteran);
   EXPECT_EQ(total, granted);
 }
 

@@ -46,7 +46,7 @@ void GrantStarBonus(const Row& row, Visit& visit) {
   notes.Number(kStarPlaces) += row.Int("add_star_boss_general");
 }
 
-/// Counts all that is open and lit by today's tables, though older ones may have granted it.
+/// Sums up all that is open and lit. A login does so too, since the tables may have changed.
 void CountStarBonuses(Visit& visit) {
   Notes& notes = visit.role.notes;
   notes.Text(kStarAttributes).clear();
@@ -90,7 +90,6 @@ void WriteMansion(const Row& mansion, const Visit& visit, Mansionitem& record) {
 }
 
 void TellMansions(Visit& visit) {
-  CountStarBonuses(visit);
   const int listed = StarNote(kOpenMansions, visit) + NextMansion(visit).has_value();
   Resstarmansion_Pb answer;
   for (const Row& mansion : visit.realm.rows.All(kMansions)) {
@@ -117,16 +116,16 @@ void OpenMansion(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto mansion = NextMansion(visit);
   if (!mansion || mansion->Int("id") != asked.id()) return visit.Refuse();
   if (!visit.Pay(mansion->ItemsIn("need_prop"))) return;
-  GrantStarBonus(*mansion, visit);
   ++visit.role.notes.Number(kOpenMansions);
+  CountStarBonuses(visit);
 }
 
 void LightStar(const Reqonlyidint_Pb& asked, Visit& visit) {
   const auto star = NextStar(visit);
   if (!star || star->Int("id") != asked.id()) return visit.Refuse();
   if (!visit.Take(PriceOfStar(*star))) return visit.Refuse(kTooFewStarSouls);
-  GrantStarBonus(*star, visit);
   ++visit.role.notes.Number(kLitStars);
+  CountStarBonuses(visit);
 }
 
 void HintAtNextStarStep(Visit& visit) {
@@ -146,6 +145,7 @@ void AddStarBoard(Handlers& handlers) {
   handlers.On(Msg::Reqgetuserstarsoul, TellStarSouls);
   handlers.On(Msg::Reqactivatemansion, OpenMansion);
   handlers.On(Msg::Reqactivatenode, LightStar);
+  handlers.OnLogin(CountStarBonuses);
   handlers.OnLogin(HintAtNextStarStep);
   handlers.AddBonus([](const Visit& visit, const Gbagitem&, Generalinfo_Pb& record, Power& power) {
     AddAttributes(record, std::as_const(visit.role.notes).Text(kStarAttributes));
