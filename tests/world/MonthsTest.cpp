@@ -15,8 +15,11 @@ class Months : public engine::EngineTest {
   /// day, and prints how the player stands after each. Money is in thousands.
   void Live(const std::string& zone, const std::vector<int>& hours, int minutes, int every) {
     constexpr int kTwoWeeks = 14;
-    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 92;
-    Player player(realm, zone);
+    const auto setting = [](const char* name, int usual) {
+      return std::getenv(name) ? std::atoi(std::getenv(name)) : usual;
+    };
+    const int days = setting("DAYS", 92);
+    Player player(realm, zone, setting("LUCK", 0));
     std::map<std::pair<ItemType, int>, int64_t> gained;
     realm.hooks.gains.push_back([&](const ItemData& item, const Visit&) {
       if (item.num > 0) gained[{item.type, item.id}] += item.num;

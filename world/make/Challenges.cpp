@@ -73,7 +73,7 @@ void MakeEliteStages(MadeTables& tables, Foes& foes) {
 }
 
 void MakeTower(MadeTables& tables, Foes& foes) {
-  constexpr int kFirstLevel = 35, kLastLevel = kHighestPlayerLevel + 8;
+  constexpr int kFirstLevel = 35, kLastLevel = kHighestCardLevel;
   constexpr double kEnoughToWin = 1.15;  // times par, by the steering figures
   constexpr double kLife = 0.8, kFirstAttack = 0.85, kAttackAFloor = 0.015;  // times par
   constexpr std::string_view kLights[] = {"dusk", "morning", "moon", "snow",

@@ -19,7 +19,7 @@ std::vector<int> TeamAt(int level, double strength, const std::vector<int>& gene
 }
 
 void MakeLadderTier(int tier, MadeTables& tables, Foes& foes) {
-  constexpr int kCredits[] = {0, 30, 350, 1200, 3000, 6500};  // as in "mult_sports_lv"
+  constexpr int kCredits[] = {0, 30, 350, 1200, 3000, 8500};  // as in "mult_sports_lv"
   constexpr const char* kGuards[] = {"守擂力士", "守擂军师", "守擂神射"};
   const std::vector<int> teams[] = {{74, 29, 25, 6, 63}, {51, 19, 3, 2, 57}, {46, 52, 11, 18, 20}};
   const int level = 30 + 5 * tier;

@@ -66,9 +66,11 @@ bool Player::Wins(double foe) {
 }
 
 void Player::Play(int moment, int minutes) {
+  constexpr int kChancesOfALife = 1'000'000;
   realm.clock.Set(moment, kZone);
   end = moment + minutes * 60;
   device.LogIn();
+  Self().notes.Number("world/chances") += std::exchange(luck, 0) * kChancesOfALife;
   Claim();
   Grow();
   Draw();

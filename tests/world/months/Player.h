@@ -9,7 +9,8 @@ namespace game::world {
 /// His fights are decided by the power of both sides and by chance.
 class Player {
  public:
-  Player(Realm& realm, const std::string& zone) : realm(realm), device(realm, zone) {}
+  Player(Realm& realm, const std::string& zone, int luck)
+      : realm(realm), device(realm, zone), luck(luck) {}
 
   /// Plays for so many minutes from a moment on.
   void Play(int moment, int minutes);
@@ -106,6 +107,7 @@ class Player {
   static constexpr int kZone = 8 * 3600;
   Realm& realm;
   Device device;
+  int luck;     // another number gives him other chances
   int end = 0;  // of this session
   std::vector<int> team;
   std::map<std::string, int> lostWith;  // the power with which he lost a fight
