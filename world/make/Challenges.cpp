@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/text/TextParts.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
@@ -60,6 +62,10 @@ void MakeElitePart(const ListLine& line, MadeTables& tables) {
   }
 }
 
+/// The power with which a player wins nine fights in ten against guards of so much, as line-ups of
+/// the simulated players did. What a player grows late is worth more than the power it counts for.
+int PowerToWin(double ofGuards) { return int(4.6 * std::pow(ofGuards, 0.85)) / 100 * 100; }
+
 }  // namespace
 
 void MakeEliteStages(MadeTables& tables, Foes& foes) {
@@ -74,18 +80,19 @@ void MakeEliteStages(MadeTables& tables, Foes& foes) {
 
 void MakeTower(MadeTables& tables, Foes& foes) {
   constexpr int kFirstLevel = 35, kLastLevel = kHighestCardLevel;
-  constexpr double kEnoughToWin = 1.15;  // times par, by the steering figures
   constexpr double kLife = 0.8, kFirstAttack = 0.85, kAttackAFloor = 0.015;  // times par
+  constexpr double kSteeper = 0.0004;  // with the third power of the floor
   constexpr std::string_view kLights[] = {"dusk", "morning", "moon", "snow",
                                           "fire"};  // of places 1 to 5
   const std::vector<ListLine> lines = tables.List("tower");
   int floor = 0;
   for (const ListLine& line : lines) {
-    const double attack = kFirstAttack + kAttackAFloor * floor;
+    const double steep = 1 + kSteeper * floor * floor * floor;
+    const double life = kLife * steep, attack = (kFirstAttack + kAttackAFloor * floor) * steep;
     const int level = kFirstLevel + (kLastLevel - kFirstLevel) * floor++ / (int(lines.size()) - 1);
     std::vector<int> guards;
     for (const int general : ParseInts(line.Word(3))) {
-      guards.push_back(foes.Numbered(kCampaignBlock, {general, level, kLife, attack}));
+      guards.push_back(foes.Numbered(kCampaignBlock, {general, level, life, attack}));
     }
     MadeRow& row = tables.Row("DB/eight_battle_formation_info");
     row("id", floor)("level", floor)("next_id", floor + 1)("name", line.Word(0))("desc",
@@ -93,7 +100,7 @@ void MakeTower(MadeTables& tables, Foes& foes) {
     row("war_bg_pic", line.Int(1))("bg_pic",
                                    std::string(kLights[(line.Int(1) - 1) % std::size(kLights)]));
     row("buff_skill", line.Int(2))("mem", Joined(guards, ':'))("show_mem", Joined(guards, ':'));
-    row("recommend_score", int(ParPower(tables, level) * kEnoughToWin) / 100 * 100);
+    row("recommend_score", PowerToWin(ParPower(tables, level) * steep));
     row("reward", Format("37:0:{0}|1:0:{1}", 2 + floor / 2, StagePay(level) / 2));
     row("first_reward", Format("2:0:{0}|37:0:{1}", floor % 4 ? 30 : 100, 5 * floor));
   }
