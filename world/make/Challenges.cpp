@@ -62,9 +62,9 @@ void MakeElitePart(const ListLine& line, MadeTables& tables) {
   }
 }
 
-/// The power with which a player wins nine fights in ten against guards of so much, as line-ups of
+/// The power with which a player wins four fights in five against guards of so much, as line-ups of
 /// the simulated players did. What a player grows late is worth more than the power it counts for.
-int PowerToWin(double ofGuards) { return int(4.6 * std::pow(ofGuards, 0.85)) / 100 * 100; }
+int PowerToWin(double ofGuards) { return int(5.1 * std::pow(ofGuards, 0.85)) / 100 * 100; }
 
 }  // namespace
 

@@ -48,7 +48,9 @@ inline constexpr FirstClear kFirstClears[] = {
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these; but a newer stage always brings more than an older one.
 constexpr int RepeatExperience(int level) {
-  const int repeats = std::clamp(level + 5, 20, 60) + 4 * std::max(level - kSteepFrom, 0);
+  constexpr int kHellFrom = 50;  // from here on he repeats stages far above his level
+  const int repeats = std::max(level + 5, 20) + std::max(level - kHellFrom, 0) +
+                      3 * std::max(level - kSteepFrom, 0);
   return PlayerExperience(level + 1) / repeats;
 }
 /// The experience that leads a card to this level. Manuals come ever faster, so it grows with them.
