@@ -233,6 +233,11 @@ TEST_F(CardStoreTest, EquipmentAndSkillsCountByTheirRows) {
       "c_id: 42002 e_1: 103 e_lv_1: 1 e_2: 202 e_lv_2: 5 e_3: 302 e_lv_3: 4 e_4: 401 e_lv_4: 1 "
       "e_5: 9 e_lv_5: 5");
   EXPECT_EQ(CountReadyEquipment(details, 2), 2);
+  const auto plain = Written<ProtocolBuf::Resgetgeneral_Pb>(
+      "c_id: 42002 e_1: 101 e_2: 201 e_3: 301 e_4: 401 e_5: 501");
+  for (int quality = 0; const int needed : {1, 4, 4, 4, 7, 7, 7, 11, 11, 11, 11, 12}) {
+    EXPECT_EQ(QualityOfReadyEquipment(plain, ++quality), needed) << quality;
+  }
   EXPECT_EQ(UpgradedEquipment(details).size(), 3u);
   EXPECT_EQ(CountReadySkills("1:10|2:9|3:11", 10), 2);
   EXPECT_EQ(CountReadySkills(" 0 ", 0), 0);

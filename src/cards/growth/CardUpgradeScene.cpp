@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-constexpr TextId<1> kEquipmentMustReach{3430}, kLevelMustReach{3431};
+constexpr TextId<1> kEquipmentMustBeFull{3430}, kEquipmentMustReach{20001}, kLevelMustReach{3431};
 
 }  // namespace
 
@@ -52,8 +52,10 @@ void CardUpgradeScene::InitNeedItem() {
 }
 
 void CardUpgradeScene::TakeDetails(const Resgetgeneral_Pb& details) {
-  const QualityInfo* quality = before->qualityInfo();
-  mReqEquip.Show(Text(kEquipmentMustReach, Format("[00ff00]{0}[-]", quality ? quality->name : "")),
+  const int needed = QualityOfReadyEquipment(details, before->quality);
+  const QualityInfo* quality = QualityInfoList::GetQualityInfoById(needed);
+  mReqEquip.Show(Text(needed > before->quality ? kEquipmentMustReach : kEquipmentMustBeFull,
+                      Format("[00ff00]{0}[-]", quality ? quality->name : "")),
                  CountReadyEquipment(details, before->quality), kOwnPieces);
 }
 

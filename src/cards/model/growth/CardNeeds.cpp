@@ -28,6 +28,20 @@ int CountReadyEquipment(const ProtocolBuf::Resgetgeneral_Pb& details, int qualit
   }));
 }
 
+int QualityOfReadyEquipment(const ProtocolBuf::Resgetgeneral_Pb& details, int quality) {
+  const auto pieces = OwnEquipment(details);
+  const auto least =
+      std::ranges::min_element(pieces, {}, [](const OwnPiece& piece) { return piece.row.quality; });
+  if (least == pieces.end()) return quality;
+  EquipmentInfo row = least->row;
+  while (row.quality < quality) {
+    auto next = EquipmentInfoList::GetEquipInfoById(row.next_id, row.rebirth);
+    if (!next || next->quality <= row.quality) return quality;
+    row = std::move(*next);
+  }
+  return row.quality;
+}
+
 int CountReadySkills(std::string_view skills, int level) {
   return int(
       std::ranges::count_if(TextParts::Entries(Trimmed(skills)),

@@ -18,6 +18,9 @@ struct OwnPiece {
 std::vector<OwnPiece> OwnEquipment(const ProtocolBuf::Resgetgeneral_Pb& details);
 /// How many of them are above this quality, or of it and at their highest level.
 int CountReadyEquipment(const ProtocolBuf::Resgetgeneral_Pb& details, int quality);
+/// The quality that the least of them has to reach for that. Pieces pass over some qualities of
+/// cards: it is then the next one above, at any level.
+int QualityOfReadyEquipment(const ProtocolBuf::Resgetgeneral_Pb& details, int quality);
 /// How many skills of "skill:level|..." have at least this level.
 int CountReadySkills(std::string_view skills, int level);
 
