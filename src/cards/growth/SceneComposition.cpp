@@ -169,9 +169,9 @@ void SceneComposition::YeildCompostitonBox(const Resaddgeneralexp_Pb& reply,
     cardAttribute = expected.after;
     hp.now->SetText(cardAttribute->red);
     attack.now->SetText(cardAttribute->atk);
-  } else if (reply.add_lv() > 0) {
-    AskAttributes();  // a level that was reached exactly has no preview
   }
+  // A preview leaves out what masteries and stars add in percent, and not each level has one.
+  if (reply.add_lv() > 0) AskAttributes();
   Replay(*levelUp);
   levelEffect = After(kLevelEffectSeconds, [this] { levelUp->SetActive(false); });
 
