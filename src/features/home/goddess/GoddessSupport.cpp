@@ -58,7 +58,7 @@ void GoddessSupport::setG2P1() {
   effectsNext.Show(firstFour(next.Effects()), GoddessEffectRow::Fill);
   ShowRequirement(*needLv, next.need_lv, owned && owned->lv >= next.need_lv);
   ShowRequirement(*needStar, next.need_star, owned && owned->star >= next.need_star);
-  needs.Show(next.need, GoddessCostRow::Fill);
+  needs.Show(canRise ? next.need : Items(), GoddessCostRow::Fill);
 }
 
 void GoddessSupport::setG2P2() {
@@ -73,7 +73,7 @@ void GoddessSupport::setG2P2() {
   shareNext->SetText(NumberText(float(next.add_value) / 100) + "%");
   ShowRequirement(*needSupport, next.need_lv, owned && owned->sup_lv >= next.need_lv);
   ShowRequirement(*needStar2, next.need_star, owned && owned->star >= next.need_star);
-  needs.Show(next.need, GoddessCostRow::Fill);
+  needs.Show(canRise ? next.need : Items(), GoddessCostRow::Fill);
 }
 
 }  // namespace game

@@ -164,10 +164,13 @@ void SceneGoddess::SetGoddess() {
   ShowSkill(star);
 
   const auto now = game::Find<GoddessLvlInfo>(goddess.id, level);
-  const auto next = game::Find<GoddessLvlInfo>(goddess.id, level + (level < goddess.max_lv));
+  const bool canRise = level < goddess.max_lv;
+  const auto next = canRise ? game::Find<GoddessLvlInfo>(goddess.id, level + 1) : std::nullopt;
   propertys.Show(now ? now->Effects() : std::vector<GoddessEffect>(), GoddessEffectRow::Fill);
   upLvPanel->SetActive(owned != nullptr);
   needs.Show(next ? next->need : Items(), GoddessCostRow::Fill);
+  SetLook(btnUpLvl, "btn_1", canRise ? ButtonLook::Normal : ButtonLook::Disabled);
+  btnUpLvl->Get<TapBox>()->SetEnabled(true);  // a tap still tells why
 
   btnDoActive->SetActive(!owned);
   btnUpStar->SetActive(owned != nullptr);

@@ -64,7 +64,8 @@ class SceneGoddess final : public SceneBase {
   GuideButton guideActive{this, BtnId::SceneGoddess_Active, "panelMain/below/BtnDoActive"};
 
   Part<Object> group1{this, "panelMain/Group1"}, group2{this, "panelMain/Group2"},
-      upLvPanel{this, "panelMain/Group1/UpLvPanel"};
+      upLvPanel{this, "panelMain/Group1/UpLvPanel"},
+      btnUpLvl{this, "panelMain/Group1/UpLvPanel/BtnUpLvl"};
   Part<Label> lvlStr{this, "panelMain/Group1/lvl"};
   Copies<GoddessEffectRow> propertys{this, "panelMain/Group1/propertys"};
   Copies<GoddessCostRow> needs{this, "panelMain/Group1/UpLvPanel/needs"};
