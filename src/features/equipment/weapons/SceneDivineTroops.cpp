@@ -11,6 +11,7 @@
 #include "features/equipment/weapons/CultivationTab.h"
 #include "features/equipment/weapons/QuenchingTabs.h"
 #include "features/equipment/weapons/WeaponDialogs.h"
+#include "player/model/PropWarehouseModel.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
@@ -55,6 +56,9 @@ void SceneDivineTroops::BindModel() {
   }
   On(DTModel.Reqcultivateweapon, redraw);
   On(DTModel.ReqcultivateweaponSkill, redraw);
+  On(GetModel<PropWarehouseModel>().UpdateFinish, [this] {
+    if (!Owned()) ShowDormant();
+  });
   On(DTModel.Reqactivateweapon, [] { GetLogic<LogicDivineTroops>().GetWeaponInfo(); });
   On(DTModel.SelectHId, [this](int record) {
     if (Owned()) GetLogic<LogicDivineTroops>().Reqwearweapon(Front().id, record);
@@ -155,7 +159,11 @@ void SceneDivineTroops::ShowDormant() {
   const SkillPointStep first = NextSkillPoints(Front(), 0);
   level->SetText(Text(kNotActivated));
   progress->SetText(Text(kPointsComeIn, first.lv, first.points));
-  cost.Show(Front().activate_need);
+  costs.Show(ParseItems(Front().activate_need, SkipBroken),
+             [](CostCell& cell, const ItemData& need) {
+               cell.GetObject().SetName(std::to_string(cell.index));
+               cell.Show(need);
+             });
 }
 
 int SceneDivineTroops::ExclusiveSkillOfWearer() const {

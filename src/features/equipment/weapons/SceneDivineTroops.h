@@ -1,8 +1,8 @@
 #pragma once
+#include "cards/widgets/CostCell.h"
 #include "engine/widgets/PictureWidget.h"
 #include "features/equipment/weapons/WeaponTab.h"
 #include "ui/carousel/RoundAllItem.h"
-#include "ui/items/ItemStrip.h"
 
 namespace game {
 
@@ -65,8 +65,7 @@ class SceneDivineTroops final : public SceneBase {
   Part<Label> skillHint{this, "Activated/Hint"};
   Part<Object> wearer{this, "Activated/BtnOpenSelect/Head"};
   Part<Object> dormant{this, "Dormant"};
-  ItemStrip cost{
-      this, "Dormant/Cost", {.scale = 0.8f, .perLine = 3, .showBg = false, .pivot = Pivot::Center}};
+  Copies<CostCell> costs{this, "Dormant/Costs"};
   Tabs tabs{this, "SceneDivineTroops.tabs", {"BtnView0", "BtnView1", "BtnView2"}};
   Parts<Object> viewPlaces{this, "Views/View{0}", Cultivation, Washing};
   GuideButton guideActivate{this, BtnId::SceneDivineTroops_btnDoActive, "Dormant/BtnDoActive"};
