@@ -130,6 +130,9 @@ void SceneMilitaryTactics::ShowFloor(const EightBattleFormationInfo& floor) {
   floorNumber->SetText(Text(kTowerFloor, floor.level));
   itemViewNowReward.Show(floor.rewardList);
   itemViewFirstReward.Show(floor.first_rewardList);
+  const bool isClaimed = InfoPb->max_level() >= floor.level;
+  firstReward->SetAlpha(isClaimed ? 0.4f : 1);
+  firstClaimed->SetActive(isClaimed);
   showmem = floor.show_mem;
 }
 

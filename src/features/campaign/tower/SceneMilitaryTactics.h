@@ -34,6 +34,7 @@ class SceneMilitaryTactics final : public SceneBase {
 
   PaintedPlace bgPic{this, "BgPic"};
   Part<Object> allInfo{this, "AllInfo"};
+  Part<Object> firstReward{this, "AllInfo/FirstReward"}, firstClaimed{this, "AllInfo/FirstClaimed"};
   Part<Label> needBattleNum{this, "AllInfo/NeedBattleNumTxt"}, floorName{this, "AllInfo/CNameTxt"};
   Part<Label> floorStory{this, "AllInfo/CProTxt"}, floorNumber{this, "AllInfo/CNumTxt"};
   Part<Label> freeNum{this, "AllInfo/FreeNumTxt"}, propName{this, "AllInfo/PropTxt"};
