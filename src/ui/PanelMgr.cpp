@@ -62,7 +62,11 @@ PanelBase* PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> lay
   if (!panel) panel = LoadPanel(name, layer);
   if (!panel) return nullptr;
   panel->SetState(PanelBase::STATE::OpenFont);
-  if (Entry* entry = FindEntry(name)) entry->scene = SceneMgr::GetInstance().Front();
+  const auto entry = std::ranges::find(panels, name, &Entry::name);
+  if (entry != panels.end()) {
+    entry->scene = SceneMgr::GetInstance().Front();
+    std::rotate(entry, entry + 1, panels.end());  // a cached one opens again
+  }
   if (panel->IsAlive()) {
     panel->GetObject().SetActive(true);
     panel->TakeArgs(args);

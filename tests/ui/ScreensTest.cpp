@@ -155,9 +155,11 @@ TEST_F(ScreensTest, ACachedDialogIsKeptHidden) {
   EXPECT_FALSE(dialog->GetObject().IsActive());
   EXPECT_TRUE(panels.GetPanelByName(PanelName::PanelHelp));
   EXPECT_TRUE(panels.GetOpenedPanels().empty());
+  Open<SuddenDialog>();
   Open<CachedDialog>();
   game.Step(0.025, 10);
   EXPECT_EQ(dialog->State(), PanelBase::STATE::Opened);
+  EXPECT_EQ(panels.GetOpenedPanels().back(), dialog) << "in the order of opening";
   EXPECT_EQ(dialog->skin()->Position(), dialog->PanelPosition());
 
   dialog->Close();  // taken back in mid-flight

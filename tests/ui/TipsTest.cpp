@@ -109,9 +109,11 @@ TEST_F(TipsTest, ToastsLeaveTheTitleOfTheDialogInFrontFree) {
   PanelMgr::GetInstance().Alert("opens over the toast");
   game.Step(0.025, 20);
   Object& dialog = *PanelMgr::GetInstance().GetPanelByName(PanelName::PanelAlert)->skin();
-  for (const float rise : {0.0f, 86.0f}) {  // in a small window and in one as high as the screen
+  // In a small window, and on the streamer of one as high as the screen
+  for (const auto& [rise, picture] : {std::pair(0.0f, "title"), std::pair(86.0f, "streamer")}) {
     SCOPED_TRACE(rise);
     dialog.SetPosition({0, rise, 0});
+    dialog.Find("Title")->Get<Sprite>()->SetSpriteName(picture);
     const float title = dialog.Find("Title")->Position().y + rise;
     const auto expectClear = [&] {
       for (const auto& view : game.UiRoot().Below<TipsView>()) {

@@ -13,7 +13,7 @@ constexpr float kLeastStep = 44;                     // so that two lines do not
 constexpr float kTitleMargin = 5;                    // clear space inside a title's picture
 constexpr float kGlide = 0.15f;                      // seconds
 /// The pictures of titles: the plain one, and those on which the words are drawn.
-constexpr std::string_view kTitles[] = {"title", "you_get", "label_81"};
+constexpr std::string_view kTitles[] = {"title", "streamer", "you_get", "label_81"};
 
 /// A part of the toasts' lane, by its lower and upper edge.
 struct Strip {
