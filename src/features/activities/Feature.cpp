@@ -40,6 +40,7 @@ void AddActivitiesFeature(const Feature& feature) {
                                      &LogicActivity::onRefreshActivityFinish,
                                      [](LogicActivity& activities) {
                                        GetLogic<LogicUserBack>().RefreshGetUserBack();
+                                       activities.UpdateAttempts();
                                        activities.RefreshActivity();
                                      });
   feature.entrance.Set(EnterStep::DrummerShop, [] { GetLogic<LogicDrummerShop>(); });

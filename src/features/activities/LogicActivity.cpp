@@ -3,6 +3,7 @@
 #include "features/activities/model/ActivityModel.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Shops.pb.h"
+#include "player/model/UserModel.h"
 #include "ui/Toolkit.h"
 
 namespace game {
@@ -18,6 +19,12 @@ LogicActivity::LogicActivity() {
   server.OnAny(Msg::Rescycelchapter_Pb, [this, &model](const Rescycelchapter_Pb* reply) {
     if (reply) model.Updatecycelchapter_Pb(*reply);
     onDailyExpeditionFinish.Raise();
+  });
+  server.On(Msg::Resgetwarhints_Pb, [](const Resgetwarhints_Pb& reply) {
+    UserModel& user = GetModel<UserModel>();
+    user.bossNum = reply.boss_num();
+    user.treasureNum = reply.treasure_num();
+    user.lotFastNum = reply.star_soul_fast_free_num();
   });
 }
 

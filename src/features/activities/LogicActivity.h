@@ -10,6 +10,7 @@ class LogicActivity final : public LogicBase {
 
   void RefreshActivity() { server.Send(Msg::Reqactivity_Pb); }
   void UpdateDailyExpedition() { server.Send(Msg::Reqcycelchapter_Pb); }
+  void UpdateAttempts() { server.Send(Msg::Reqgetwarhints_Pb); }
 
   /// Raised after each answer, also after a missing one.
   Event<> onRefreshActivityFinish, onDailyExpeditionFinish;

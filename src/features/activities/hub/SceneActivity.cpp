@@ -152,7 +152,7 @@ void ItemActivity::ShowBadge(bool isShown, std::optional<int> count, bool hasMar
 void SceneActivity::OnInitDone() {
   if (const auto boxTop = LogicCommon::CreateSceneTopTitle(*skin(), Text(kHubTitle)))
     guideBack.Bind(boxTop->BtnBack());
-  // `LogicActivity` has heard it before, and has put the chapters' states into the model.
+  // `LogicActivity` has heard these before, and has put the attempts into the models.
   server.On(Msg::Rescycelchapter_Pb, [this](const Rescycelchapter_Pb&) {
     guideBtnActivityFirst.Bind(nullptr);
     const float place =
@@ -165,13 +165,7 @@ void SceneActivity::OnInitDone() {
     GetModel<UserModel>().mtResetNum = reply.reset_num();
     mItems.Refresh();
   });
-  server.On(Msg::Resgetwarhints_Pb, [this](const Resgetwarhints_Pb& reply) {
-    UserModel& user = GetModel<UserModel>();
-    user.bossNum = reply.boss_num();
-    user.treasureNum = reply.treasure_num();
-    user.lotFastNum = reply.star_soul_fast_free_num();
-    mItems.Refresh();
-  });
+  server.On(Msg::Resgetwarhints_Pb, [this](const Resgetwarhints_Pb&) { mItems.Refresh(); });
   On(GetLogic<LogicUser>().onNewDay, [this] { AskForAttempts(); });
   On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] { OnSetArgs({}); });
 }
