@@ -203,9 +203,12 @@ Ladder PointsChests(const Round& round, Visit& visit) {
                         visit.role.notes.Number(PointsNote(round)), round.Note("draws/chests"));
 }
 
-std::vector<Ranked> LimitedRanking(int points, const Visit& visit) {
-  return visit.realm.cast.Ranking(
-      [](const Lord& lord) { return lord.level * lord.level / 40 * kPointsOfLimitedDraw; }, points);
+std::vector<Ranked> LimitedRanking(const Round& round, const Visit& visit) {
+  const auto pointsOf = [&](const Lord& lord) {
+    return GainedSoFar(lord.level * lord.level / 40, round, visit) * kPointsOfLimitedDraw;
+  };
+  return visit.realm.cast.Ranking(pointsOf,
+                                  std::as_const(visit.role.notes).Number(PointsNote(round)));
 }
 
 int OwnRank(const std::vector<Ranked>& ranking) {
@@ -214,10 +217,9 @@ int OwnRank(const std::vector<Ranked>& ranking) {
 
 void TellLimitedStatus(const Reqsportsrank_Pb& asked, Visit& visit) {
   const Round round = RoundOf(visit);
-  const int points = visit.role.notes.Number(PointsNote(round));
-  const std::vector<Ranked> ranking = LimitedRanking(points, visit);
+  const std::vector<Ranked> ranking = LimitedRanking(round, visit);
   Resgetdraw_Pb status;
-  status.set_value(points);
+  status.set_value(visit.role.notes.Number(PointsNote(round)));
   status.set_rank(OwnRank(ranking));
   status.set_have_free(visit.role.today.Number("draws/free") == 0);
   status.set_get_reward(PointsChests(round, visit).Claimed(visit));
@@ -281,7 +283,7 @@ void PayLimitedRank(Visit& visit) {
   if (!event || last.number == now) return;
   const LimitedDraw draw(*event);
   const int points = visit.role.notes.Number(PointsNote(last));
-  const int rank = OwnRank(LimitedRanking(points, visit));
+  const int rank = OwnRank(LimitedRanking(last, visit));
   for (const TextParts& band : draw.ranks) {
     const TextParts ranks(band.Text(0), '-');
     if (points < draw.leastPoints || rank < ranks.Int(0) || rank > ranks.Int(1)) continue;

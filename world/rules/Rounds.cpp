@@ -17,6 +17,11 @@ std::optional<Round> RoundJustEnded(const Visit& visit) {
   return Round{last, start, start + kWeek};
 }
 
+int GainedSoFar(int inAll, const Round& round, const Visit& visit) {
+  const int day = DayOf(visit.Now()) - DayOf(round.start) + 1;
+  return inAll * std::clamp(day, 1, 7) / 7;
+}
+
 void ForgetOldRounds(Visit& visit) {
   const Round now = RoundOf(visit);
   const auto isOld = [&](const auto& note) {

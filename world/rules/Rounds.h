@@ -19,6 +19,9 @@ struct Round {
 Round RoundOf(const Visit& visit);
 /// Returns the round of his last day if it has ended since. To be asked while his day turns.
 std::optional<Round> RoundJustEnded(const Visit& visit);
+/// Returns what a lord has gained by today of what a whole round brings him; all of it once the
+/// round has ended.
+int GainedSoFar(int inAll, const Round& round, const Visit& visit);
 /// Drops what was noted, and paid, before the last round.
 void ForgetOldRounds(Visit& visit);
 

@@ -72,7 +72,7 @@ bool IsEventRunning(int chapter, const Visit& visit) {
 std::vector<Ranked> RankingOf(int chapter, const Round& round, Visit& visit) {
   const auto pointsOf = [&](const Lord& lord) {
     const int luck = (lord.level * 7 + chapter + round.number) % 5;
-    return lord.level < 20 ? 0 : lord.level * lord.level / 4 + luck * 7;
+    return lord.level < 20 ? 0 : GainedSoFar(lord.level * lord.level / 4 + luck * 7, round, visit);
   };
   auto ranking = visit.realm.cast.Ranking(pointsOf, Points(chapter, round, visit));
   std::erase_if(ranking, [](const Ranked& place) { return place.value == 0; });
@@ -93,7 +93,8 @@ void TellPoints(const Reqgetscore_Pb& asked, Visit& visit) {
 }
 
 void TellRanking(const Reqgetscorerank_Pb& asked, Visit& visit) {
-  const Round round{.number = RoundOf(visit).number - (asked.old() == 1)};
+  const Round now = RoundOf(visit);
+  const Round round = asked.old() == 1 ? Round{.number = now.number - 1} : now;
   const auto ranking =
       round.number < 0 ? std::vector<Ranked>() : RankingOf(asked.id(), round, visit);
   Resgetscorerank_Pb answer;

@@ -168,12 +168,16 @@ void CloseOpeningContests(Visit& visit) {
 // --- Gold. The lords pay by their VIP level.
 
 Board PayBoard(const Round& round, const Visit& visit) {
-  const auto paid = [](const Lord& lord) { return lord.vipLevel * (lord.level / 2) * 12; };
+  const auto paid = [&](const Lord& lord) {
+    return GainedSoFar(lord.vipLevel * (lord.level / 2) * 12, round, visit);
+  };
   return visit.realm.cast.Ranking(paid, PaidIn(round, visit));
 }
 
 Board SpendBoard(const Round& round, const Visit& visit) {
-  const auto spent = [](const Lord& lord) { return (lord.vipLevel + 1) * lord.level * 15; };
+  const auto spent = [&](const Lord& lord) {
+    return GainedSoFar((lord.vipLevel + 1) * lord.level * 15, round, visit);
+  };
   return visit.realm.cast.Ranking(spent, SpentIn(round, visit));
 }
 
