@@ -143,18 +143,23 @@ void StartBossFight(const Reqstartboss_Pb& asked, Visit& visit) {
 
 void EndBossFight(const Reqendboss_Pb& asked, Visit& visit) {
   constexpr int kDamageACoin = 20, kCoinsAtLeast = 2000, kCoinsALevel = 300, kGoldForLastBlow = 50;
+  constexpr int kMostLives = 10;  // a fight counts its last blows in full, beyond his life
   const int fought = std::exchange(visit.role.notes.Number(kBossFought), 0);
   if (fought == 0) return visit.Refuse(kNoFightIsOn);
   const WorldBoss boss(visit);
   if (fought != boss.number) return visit.Refuse(kBossHasFallen);
-  const int damage = std::clamp(asked.damage(), 0, boss.FullLife());
+  const int damage = std::clamp(asked.damage(), 0, kMostLives * boss.FullLife());
   boss.wounds += damage;
   visit.role.today.Number(kBossDamage) += damage;
   visit.role.notes.Number(kBossRank) = OwnBossRank(visit);
   CountDeed(Deed::BossFight, visit);
   const int coins = std::min(damage / kDamageACoin, kCoinsALevel * visit.Level());
   Items spoils{{ItemType::Coin, 0, kCoinsAtLeast + coins}};
-  if (boss.Life() <= 0) spoils.emplace_back(ItemType::Gold, 0, kGoldForLastBlow);
+  if (boss.Life() <= 0) {
+    spoils.emplace_back(ItemType::Gold, 0, kGoldForLastBlow);
+    visit.realm.chat.Say(engine::Format("202|0|0|tips|14|{0}", visit.Main().name()));
+    visit.realm.chat.Say("202|0|0|tips|7");  // the next one
+  }
   visit.Give(spoils);
   Resendboss_Pb answer;
   WriteItems(spoils, *answer.mutable_bossget());
