@@ -78,6 +78,7 @@ TEST_F(CampaignMapTest, AMilestoneCountsOnceItIsPassed) {
     EXPECT_EQ(std::tuple(now.stage, now.percent, now.chest), std::tuple(stage, percent, chest))
         << second;
   }
+  EXPECT_EQ(ExploreTimeText(ExploreProgress(task, slot, -1).minutesLeft), "2小时");
 }
 
 TEST_F(CampaignMapTest, EachWantedProfessionIsMarkedOnce) {

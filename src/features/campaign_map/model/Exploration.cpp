@@ -95,14 +95,17 @@ std::vector<int> PickExplorers(const ExploreTaskInfo& task, CardRecords owned,
 
 ExploreProgress::ExploreProgress(const ExploreTaskInfo& task, const ProtocolBuf::Exploreitem& slot,
                                  int64_t now)
-    : isOver(slot.end_time() <= now), minutesLeft(double(slot.end_time() - now) / 60) {
+    : isOver(slot.end_time() <= now) {
   const std::vector<int> milestones = task.Milestones();
   if (isOver) {
     stage = chest = int(milestones.size());
     percent = 100;
     return;
   }
-  const double elapsed = std::max(double(now - slot.begin_time()) / 60, 0.0);
+  // The client's clock is up to a second behind the server's.
+  now = std::max<int64_t>(now, slot.begin_time());
+  minutesLeft = double(slot.end_time() - now) / 60;
+  const double elapsed = double(now - slot.begin_time()) / 60;
   stage = task.StageAt(elapsed);
   chest = std::ranges::count(milestones, elapsed) > 0 ? 0 : stage;
   percent = int(std::nearbyint(std::min(elapsed * 100 / std::max(task.Minutes(), 1), 100.0)));
