@@ -143,11 +143,12 @@ void FellGuildBoss(const Row& boss, Visit& visit) {
 }
 
 void EndGuildBoss(const Reqendboss_Pb& asked, Visit& visit) {
+  constexpr int kMostLives = 10;  // a fight counts its last blows in full, beyond his life
   Notes& notes = visit.role.notes;
   if (!std::exchange(notes.Number("guild/bossFight"), 0)) return visit.Refuse();
   const Row boss = GuildBoss(visit).value();
   const int most = LifeInFight(boss, visit), damage = std::clamp(asked.damage(), 0, most);
-  notes.Number(WoundNote(visit.role.uid)) += damage;
+  notes.Number(WoundNote(visit.role.uid)) += std::clamp(asked.damage(), 0, kMostLives * most);
   const Items reward{
       {ItemType::UnionJiFen, 0, kLeastCourage + int(int64_t(damage) * kCourageForWholeLife / most)},
       {ItemType::UnionShare, 0, 50}};
