@@ -45,17 +45,16 @@ std::vector<Ref<Object>> TouchedAtEdges() {
 /// Returns the sheet over the whole screen that a touch beside all else would close.
 Ref<WayBack> FrontSheet() {
   for (const Ref<Object>& touched : TouchedAtEdges()) {
-    if (const Ref<WayBack> way = touched->Get<WayBack>()) return way;
+    if (const Ref<WayBack> way = touched->Get<WayBack>(); way && !way->isLast) return way;
   }
   return {};
 }
 
-/// Returns the dialog in front if a touch beside it closes it.
-Ref<PanelBase> DialogClosedFromBeside() {
+/// Returns the dialog in front if its mask covers the screen behind it.
+Ref<PanelBase> MaskedDialog() {
   for (const Ref<Object>& touched : TouchedAtEdges()) {
     const Ref<PanelBase> dialog = touched->Nearest<PanelBase>();
-    if (!dialog || !touched->Parent() || touched->Parent()->Name() != "BGMask") continue;
-    return dialog->Settings().isCloseWhenClick ? dialog : nullptr;
+    if (dialog && touched->Parent() && touched->Parent()->Name() == "BGMask") return dialog;
   }
   return {};
 }
@@ -80,9 +79,10 @@ bool TakeWayBack() {
     engine::TellClick(way->GetObject(), false);
     return true;
   }
-  const Ref<PanelBase> dialog = DialogClosedFromBeside();
+  const Ref<PanelBase> dialog = MaskedDialog();
   if (!dialog) return false;
-  dialog->Close();
+  // One that stays has its way back later, once its cards are dealt.
+  if (dialog->Settings().isCloseWhenClick) dialog->Close();
   return true;
 }
 
