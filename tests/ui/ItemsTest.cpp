@@ -52,7 +52,9 @@ TEST_F(ItemsTest, NumbersAreShortWhereThereIsLittleRoom) {
       {100000, decimals, "10万"},
       {123456, cut, "12.34万"},
       {11300, cut, "1.13万"},
-      {250'000'000, cut, "2.5亿"}};
+      {250'000'000, cut, "2.5亿"},
+      {72000, kPriceRule, "72000"},
+      {125000, kPriceRule, "<12.5>"}};
   for (const auto& [number, rule, text] : cases) EXPECT_EQ(ShortNumber(number, rule), text);
 }
 

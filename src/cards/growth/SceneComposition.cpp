@@ -97,7 +97,7 @@ void SceneComposition::OnChange(ItemMoveMgr::Outcome outcome) {
 void SceneComposition::ShowSelection() {
   const float gain = mItemMoveMgr.SelectedExp();
   chosenCount->SetText(int(mItemMoveMgr.Selection().size()));
-  price->SetText(ShortNumber(ToInt32(FeedingPrice(gain)), {100000, Text201}));
+  price->SetText(ShortNumber(ToInt32(FeedingPrice(gain)), {.digits = ShortDigits::Decimals}));
 
   const LevelPreview preview = PreviewFeeding(*mModel, gain);
   const bool rises = preview.rises && gain > 0 && cardAttribute;

@@ -19,6 +19,9 @@ struct ShortRule {
   ShortDigits digits = ShortDigits::Whole;
 };
 
+/// For prices, which are never rounded: "72000", "12万", "12.5万".
+inline constexpr ShortRule kPriceRule{99999, Text201, ShortDigits::Decimals};
+
 /// A number as there is room for it: in full, or in ten-thousands.
 std::string ShortNumber(int64_t number, ShortRule rule = {});
 

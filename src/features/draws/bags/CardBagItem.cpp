@@ -30,7 +30,7 @@ void ShowDrawPrice(Sprite& icon, Label& label, const ItemData& listed, int charg
   LogicItem::SetItemSprite(icon, listed);
   const int owned = GetModel<PropWarehouseModel>().GetPropNum(listed);
   label.SetText(ItemData::IDValid(listed.type) ? Format("{0}/{1}", owned, listed.num)
-                                               : ShortNumber(charged, {99999, Text201}));
+                                               : ShortNumber(charged, kPriceRule));
 }
 
 }  // namespace

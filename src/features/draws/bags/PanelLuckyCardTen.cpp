@@ -1,6 +1,5 @@
 #include "features/draws/bags/PanelLuckyCardTen.h"
 
-#include "ui/common/ShortNumber.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -26,7 +25,6 @@ void PanelLuckyCardTen::OnSetArgs(const Args& args) {
   price.num = price.num > kMostTickets ? Discounted(price.num, draw.discount)
                                        : VipReduced(price.num, PlayersVip().common_use);
   ShowAgainPrice(price, true);
-  btnAgainNum->SetText(ShortNumber(price.num, {10000, Text201}));
   Deal(listCard);
 }
 

@@ -2,7 +2,6 @@
 
 #include "net/messages/Draw.pb.h"
 #include "player/model/UserModel.h"
-#include "ui/common/ShortNumber.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -29,7 +28,6 @@ void PanelTimeLimitedCardTen::OnInitDone() {
 
 void PanelTimeLimitedCardTen::OnSetArgs(const Args& args) {
   ShowAgainPrice({ItemType::Gold, 0, args.Int(1)}, true);
-  btnAgainNum->SetText(ShortNumber(args.Int(1), {10000, Text201}));
   Deal(args.Value<Items>(0));
 }
 

@@ -3,6 +3,7 @@
 #include "app/text/ButtonTexts.h"
 #include "engine/motion/Ease.h"
 #include "features/draws/reveal/luckyCardTenMgr.h"
+#include "ui/common/ShortNumber.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -30,7 +31,7 @@ void RevealDialog::OnInitSkinDone() {
 
 void RevealDialog::ShowAgainPrice(const ItemData& price, bool isTen) {
   LogicItem::SetItemSprite(*btnAgainIcon, price);
-  btnAgainNum->SetText(price.num);
+  btnAgainNum->SetText(ShortNumber(price.num, kPriceRule));
   btnAgainName->SetText(Text(isTen ? kDrawTenAgain : kDrawAgain));
 }
 

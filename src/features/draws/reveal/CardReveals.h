@@ -26,7 +26,6 @@ class RevealDialog : public PanelBase {
   void ShowAgainPrice(const ItemData& price, bool isTen);
 
   Part<Object> btnAgain{this, "PanelContent/BtnAgain"};
-  Part<Label> btnAgainNum{this, "PanelContent/BtnAgain/num"};
 
  private:
   void OnInitSkinDone() final;
@@ -34,6 +33,7 @@ class RevealDialog : public PanelBase {
 
   Part<Sprite> btnAgainIcon{this, "PanelContent/BtnAgain/icon"};
   Part<Label> btnAgainName{this, "PanelContent/BtnAgain/Label"};
+  Part<Label> btnAgainNum{this, "PanelContent/BtnAgain/num"};
 };
 
 /// A reveal in which the player turns the card over himself.
