@@ -25,6 +25,14 @@ TEST_F(Hosts, OnlyWebAddressesAreOpened) {
   EXPECT_THAT(host.opened, ElementsAre("https://example.com/a%20b"));
 }
 
+TEST_F(Hosts, ADesktopWithoutABrowserOpensNothing) {
+  const std::string path = std::getenv("PATH");
+  setenv("PATH", "", 1);
+  EXPECT_FALSE(DesktopHost().OpenAddress("https://example.com"));
+  setenv("PATH", path.c_str(), 1);
+  EXPECT_EQ(warnings.size(), 1u);
+}
+
 TEST_F(Hosts, AlarmsAreShownWhenTheyAreDue) {
   struct Desk : DesktopHost {
     std::vector<std::string> shown;

@@ -94,7 +94,13 @@ void DesktopHost::Pay(const PayTexts& texts) {
 }
 
 bool DesktopHost::Browse(const std::string& address) {
-  // Starts the desktop's own opener directly, without a shell in between.
+  // SDL starts the desktop's own opener directly, without a shell in between. It says nothing when
+  // there is none.
+  const std::unique_ptr<char, void (*)(void*)> opener(g_find_program_in_path("xdg-open"), g_free);
+  if (!opener) {
+    Log::Warn("no browser can be opened: there is no xdg-open");
+    return false;
+  }
   if (SDL_OpenURL(address.c_str()) == 0) return true;
   Log::Warn(std::string("no browser can be opened: ") + SDL_GetError());
   return false;
