@@ -18,6 +18,7 @@ constexpr int kEliteStamina = 10, kStagesOfElitePart = 6;
 
 void MakeEliteStage(const ListLine& part, const ListLine& line, int index, MadeTables& tables,
                     Foes& foes) {
+  constexpr double kExperience[] = {1, 3.5};  // times that of a repeat in the campaign
   const int chapter = part.Int(1) * 100 + 1, id = chapter * 100 + index + 1, mode = part.Int(3);
   const int level = part.Int(5) + (part.Int(6) - part.Int(5)) * index / (kStagesOfElitePart - 1);
   const Waves waves = MakeWaves(foes, kCampaignBlock, level, Hardness::Named(line.Word(0)),
@@ -28,8 +29,9 @@ void MakeEliteStage(const ListLine& part, const ListLine& line, int index, MadeT
                                                                                   chapter);
   row("next_stage", index + 1 < kStagesOfElitePart ? id + 1 : 0)("lv", level);
   row("npc", waves.all)("show_npc", waves.shown)("need_action", kEliteStamina);
-  row("reward_show", Format("3:0:{0}|1:0:{1}|27:{2}:{3}", mode * mode * RepeatExperience(level),
-                            StagePay(level), kAdvanceStone, (stones + 1) / 2 * mode));
+  row("reward_show",
+      Format("3:0:{0}|1:0:{1}|27:{2}:{3}", int(kExperience[mode - 1] * RepeatExperience(level)),
+             StagePay(level), kAdvanceStone, (stones + 1) / 2 * mode));
   row("first_reward_show", Format("2:0:{0}|27:{1}:{2}", 50 * mode, kAdvanceStone, stones));
   row("bg_pos", PlaceOnRoad(part, index, kStagesOfElitePart));
 }

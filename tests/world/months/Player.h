@@ -45,7 +45,7 @@ class Player {
   std::vector<ProtocolBuf::Storageitem> Bag() const;
   /// Returns "ids: 1 ids: 2" for his team.
   std::string TeamAs(const char* field) const;
-  /// Returns the power of a line-up that is just as strong as it should be at a level.
+  /// Returns the power of a player's line-up that is as strong as one at par for a level.
   int ParPower(int level) const;
 
   // --- What he does
