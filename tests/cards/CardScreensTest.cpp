@@ -258,10 +258,12 @@ TEST_F(CardScreensTest, LevelsAndStarsCountOnceWhicheverNewsComesFirst) {
   answers[Msg::Reqaddgeneralexp_Pb] =
       ReplyOf({Says(Msg::Resupgbagitem_Pb, "gbagitem {id: 1 lv: 23} del: 2"),
                Says(Msg::Resaddgeneralexp_Pb, "add_lv: 3 exp: 3")});
+  answers[Msg::Reqgetgeneralinfo_Pb] =
+      ReplyOf({Says(Msg::Resgetgeneralinfo_Pb, "generalinfo_pb {lv: 23 red: 6789 atk: 400}")});
   Click("BtnComposition");
   EXPECT_EQ(Asked(Msg::Reqaddgeneralexp_Pb).size(), 2u);
   EXPECT_EQ(WordsOf(feeding, "PanelBack/InfoSprite/LvNum"), "[00ff00]23/60");
-  EXPECT_EQ(WordsOf(feeding, "PanelBack/InfoSprite/HPNum"), life);
+  EXPECT_EQ(WordsOf(feeding, "PanelBack/InfoSprite/HPNum"), "6789") << "the server knows better";
 
   OpenScreen(SceneType::SceneCardStarUp, Args(1));
   Pass(0.2);

@@ -49,13 +49,13 @@ void SceneComposition::OnSetArgs(const Args& args) {
   auto& library = GetModel<CardLibraryModel>();
   On(library.onRemoveCard, [this] { InitItem(true); });
   On(library.RefleshUI, [this] { InitData(); });
-  AskAttributes();
+  AskAttributes(false);
 }
 
-void SceneComposition::AskAttributes() {
-  server.Ask(Msg::Reqgetgeneralinfo_Pb, StatsRequest(mModel->id), [this](auto& reply) {
+void SceneComposition::AskAttributes(bool hasRisen) {
+  server.Ask(Msg::Reqgetgeneralinfo_Pb, StatsRequest(mModel->id), [this, hasRisen](auto& reply) {
     cardAttribute = {reply.generalinfo_pb().red(), reply.generalinfo_pb().atk()};
-    InitData();
+    hasRisen ? ShowAttributes() : InitData();
   });
 }
 
@@ -67,10 +67,14 @@ void SceneComposition::InitData() {
   const int cap = ShownLevelCap(*mModel);
   level.now->SetText(LevelOfCap("[7f1611]", mModel->lv, cap));
   if (mModel->lv >= cap) ShowMaxTip();
+  ShowAttributes();
+  InitItem(false);
+}
+
+void SceneComposition::ShowAttributes() {
   power.now->SetText(mModel->score());
   hp.now->SetText(cardAttribute->red);
   attack.now->SetText(cardAttribute->atk);
-  InitItem(false);
 }
 
 void SceneComposition::InitItem(bool newData) {
@@ -167,11 +171,10 @@ void SceneComposition::YeildCompostitonBox(const Resaddgeneralexp_Pb& reply,
   progress.Show(reply.exp(), General_CardInfo_Lv_Info::NeedExp(lv + 1, mModel->cardInfo->rebirth));
   if (expected.after) {
     cardAttribute = expected.after;
-    hp.now->SetText(cardAttribute->red);
-    attack.now->SetText(cardAttribute->atk);
+    ShowAttributes();
   }
   // A preview leaves out what masteries and stars add in percent, and not each level has one.
-  if (reply.add_lv() > 0) AskAttributes();
+  if (reply.add_lv() > 0) AskAttributes(true);
   Replay(*levelUp);
   levelEffect = After(kLevelEffectSeconds, [this] { levelUp->SetActive(false); });
 

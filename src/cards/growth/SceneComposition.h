@@ -38,8 +38,9 @@ class SceneComposition final : public CardGrowthScene {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
 
-  void AskAttributes();
+  void AskAttributes(bool hasRisen);
   void InitData();
+  void ShowAttributes();
   void InitItem(bool newData);
   void OnChange(ItemMoveMgr::Outcome outcome);
   void ShowSelection();
