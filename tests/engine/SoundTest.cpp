@@ -99,10 +99,11 @@ class AudibleVoices : public Voices {
 
 TEST_F(AudibleVoices, SoundTogetherInAnyNumber) {
   constexpr SDL_AudioDeviceID kMixersDevice = 2;  // 1 is SDL's own
-  std::vector<Ref<Voice>> voices;
+  std::vector<Ref<Voice>> voices{Loop()};
+  EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 1; }));  // the clip is unpacked
   // In step, or they might silence one another.
   SDL_LockAudioDevice(kMixersDevice);
-  for (int i = 0; i < 50; ++i) voices.push_back(Loop());
+  while (voices.size() < 50) voices.push_back(Loop());
   SDL_UnlockAudioDevice(kMixersDevice);
   EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 50; }));
   EXPECT_TRUE(Await([&] { return Heard() > 0.9f; }));
