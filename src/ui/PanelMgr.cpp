@@ -68,7 +68,10 @@ PanelBase* PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> lay
     std::rotate(entry, entry + 1, panels.end());  // a cached one opens again
   }
   if (panel->IsAlive()) {
-    panel->GetObject().SetActive(true);
+    Object& object = panel->GetObject();
+    const Vector3 at = object.WorldPosition();
+    object.SetWorldPosition({at.x, 0, at.z});  // the layer of a cached one may have moved
+    object.SetActive(true);
     panel->TakeArgs(args);
   }
   if (!panel->IsAlive()) {

@@ -156,8 +156,11 @@ TEST_F(ScreensTest, ACachedDialogIsKeptHidden) {
   EXPECT_TRUE(panels.GetPanelByName(PanelName::PanelHelp));
   EXPECT_TRUE(panels.GetOpenedPanels().empty());
   Open<SuddenDialog>();
+  Object& layer = *dialog->GetObject().Parent();
+  layer.SetPosition({0, -68, layer.Position().z});  // as for a fight
   Open<CachedDialog>();
   game.Step(0.025, 10);
+  EXPECT_EQ(dialog->GetObject().WorldPosition().y, 0);
   EXPECT_EQ(dialog->State(), PanelBase::STATE::Opened);
   EXPECT_EQ(panels.GetOpenedPanels().back(), dialog) << "in the order of opening";
   EXPECT_EQ(dialog->skin()->Position(), dialog->PanelPosition());
