@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "app/text/TextParts.h"
 #include "world/make/Costs.h"
 #include "world/make/Makers.h"
@@ -64,10 +62,6 @@ void MakeElitePart(const ListLine& line, MadeTables& tables) {
   }
 }
 
-/// The power with which a player wins four fights in five against guards of so much, as line-ups of
-/// the simulated players did. What a player grows late is worth more than the power it counts for.
-int PowerToWin(double ofGuards) { return int(5.1 * std::pow(ofGuards, 0.85)) / 100 * 100; }
-
 }  // namespace
 
 void MakeEliteStages(MadeTables& tables, Foes& foes) {
@@ -83,7 +77,8 @@ void MakeEliteStages(MadeTables& tables, Foes& foes) {
 void MakeTower(MadeTables& tables, Foes& foes) {
   constexpr int kFirstLevel = 35, kLastLevel = kHighestCardLevel;
   constexpr double kLife = 0.8, kFirstAttack = 0.85, kAttackAFloor = 0.015;  // times par
-  constexpr double kSteeper = 0.0004;  // with the third power of the floor
+  constexpr double kEnoughToWin = 1.16;  // four fights in five, times the power to match
+  constexpr double kSteeper = 0.0004;    // with the third power of the floor
   constexpr std::string_view kLights[] = {"dusk", "morning", "moon", "snow",
                                           "fire"};  // of places 1 to 5
   const std::vector<ListLine> lines = tables.List("tower");
@@ -102,7 +97,8 @@ void MakeTower(MadeTables& tables, Foes& foes) {
     row("war_bg_pic", line.Int(1))("bg_pic",
                                    std::string(kLights[(line.Int(1) - 1) % std::size(kLights)]));
     row("buff_skill", line.Int(2))("mem", Joined(guards, ':'))("show_mem", Joined(guards, ':'));
-    row("recommend_score", PowerToWin(ParPower(tables, level) * steep));
+    row("recommend_score",
+        int(PowerToMatch(ParPower(tables, level) * steep) * kEnoughToWin) / 100 * 100);
     row("reward", Format("37:0:{0}|1:0:{1}", 2 + floor / 2, StagePay(level) / 2));
     row("first_reward", Format("2:0:{0}|37:0:{1}", floor % 4 ? 30 : 100, 5 * floor));
   }

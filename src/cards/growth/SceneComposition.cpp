@@ -101,7 +101,7 @@ void SceneComposition::OnChange(ItemMoveMgr::Outcome outcome) {
 void SceneComposition::ShowSelection() {
   const float gain = mItemMoveMgr.SelectedExp();
   chosenCount->SetText(int(mItemMoveMgr.Selection().size()));
-  price->SetText(ShortNumber(ToInt32(FeedingPrice(gain)), {.digits = ShortDigits::Decimals}));
+  price->SetText(ShortNumber(ToInt32(FeedingPrice(gain)), kPriceRule));
 
   const LevelPreview preview = PreviewFeeding(*mModel, gain);
   const bool rises = preview.rises && gain > 0 && cardAttribute;

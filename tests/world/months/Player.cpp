@@ -1,7 +1,5 @@
 #include "world/months/Player.h"
 
-#include <cmath>
-
 #include "net/messages/Battle.pb.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -51,7 +49,7 @@ int Player::ParPower(int level) const {
   for (const int general : {41, 42, 43, 44, 45}) {
     power += ParStrength(realm.rows, general, level).power.score;
   }
-  return int(4.4 * std::pow(power, 0.85));  // what is grown late is worth more than it counts for
+  return int(PowerToMatch(power));
 }
 
 void Player::CountCoins(int gained) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <cmath>
 
 // How cards grow, and how strong one should be at a level. The made tables follow the same rules.
 namespace game::world {
@@ -24,6 +25,10 @@ constexpr int AtLevel(double atFirst, double perLevel, int level) {
 
 /// Par is the bare card times this, which stands for all else that a player has by then.
 constexpr double ParFactor(int level) { return 1 + level / 100.0; }
+
+/// The power with which a player stands even with foes at par who have so much. What he grows late
+/// is worth more than it counts for, as the fights of grown line-ups showed.
+inline double PowerToMatch(double foes) { return 4.4 * std::pow(foes, 0.85); }
 
 /// The power that so much life, attack and defence are worth.
 constexpr int PowerOf(double life, double attack, double defence = 0) {

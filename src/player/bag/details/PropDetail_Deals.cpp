@@ -61,10 +61,7 @@ void PropDetail_Deals::PlaceButtons() {
 void PropDetail_Deals::SetNum(int value) {
   num = value;
   numLabel->SetText(num);
-  if (offered.price > 0) {
-    pircLabel->SetText(
-        ShortNumber(int64_t(offered.price) * num, {.digits = ShortDigits::Decimals}));
-  }
+  if (offered.price > 0) pircLabel->SetText(ShortNumber(int64_t(offered.price) * num, kPriceRule));
   NumChanged();
 }
 
