@@ -134,7 +134,7 @@ TEST_F(CampaignTest, TheFirstOnAStageGetsBothRewards) {
   const int gold = visit.Has(ItemType::Gold);
   EXPECT_FALSE(claim());
   EXPECT_EQ(claim(), HadAlready);
-  EXPECT_EQ(visit.Has(ItemType::Gold), gold + 20 + 1080);
+  EXPECT_EQ(visit.Has(ItemType::Gold), gold + 20 + 1200);
 }
 
 TEST_F(CampaignTest, AnElitePartAdmitsItsCountryAndTellsOfItsBoxes) {
