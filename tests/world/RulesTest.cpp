@@ -79,7 +79,7 @@ TEST_F(RealmTest, LevelsBringStaminaAndRoom) {
 }
 
 TEST_F(RealmTest, FirstClearsBringTheLevelsOfThreeChaptersAndLaterOnesWaitForLevels) {
-  constexpr int kLevelOfThirdChapter = 20, kMostLevelsBetween = 3;
+  constexpr int kLevelOfThirdChapter = 20, kMostLevelsBetween = 2;
   for (const int ownPart : {2, 3, 4}) {
     Visit visit = Begin("s1");
     int fought = 0, level = 1;

@@ -43,7 +43,8 @@ struct FirstClear {
   int upToLevel;
   int ofStage, ofGate;
 };
-inline constexpr FirstClear kFirstClears[] = {{20, 100, 100}, {kHighestPlayerLevel, 12, 24}};
+inline constexpr FirstClear kFirstClears[] = {
+    {20, 100, 100}, {23, 30, 30}, {kHighestPlayerLevel, 12, 24}};
 /// What a stage of a level brings when it is won again, for each 5 stamina. A level brings 10 back,
 /// so it has to take many of these; but a newer stage always brings more than an older one.
 constexpr int RepeatExperience(int level) {

@@ -17,9 +17,7 @@ inline std::string PlaceOnRoad(const ListLine& chapter, int index, int count) {
       {"plain", {{{-420, -150}, {-290, -20}, {-110, -150}, {50, 0}, {220, -140}, {400, -10}}}},
       {"shore", {{{-440, -100}, {-270, -165}, {-90, -110}, {130, -165}, {190, -20}, {400, -10}}}},
   };
-  const auto word =
-      std::ranges::find_if(chapter.words, [](auto& one) { return one.starts_with("land="); });
-  const std::string land = word == chapter.words.end() ? "valley" : word->substr(5);
+  const std::string land = chapter.Option("land", "valley");
   const bool isMirrored = land.starts_with('-');
   const auto road = std::ranges::find(kRoads, land.substr(isMirrored), &Road::land);
   if (road == std::end(kRoads)) chapter.Fail("no land is named " + land);

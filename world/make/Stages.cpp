@@ -115,12 +115,15 @@ void MakeStage(const ListedPart& part, const ListedChapter& chapter, int index, 
             to = chapter.line.Int(4);
   const auto levelAt = [&](int stage) { return from + double((to - from) * stage) / count; };
   const int level = int(levelAt(index));
+  const std::vector<int> players = ParseInts(chapter.line.Option("players", ""));
+  const int playerLevel =
+      players.empty() ? level : players.at(0) + (players.at(1) - players.at(0)) * index / count;
   const Hardness hardness = Hardness::Named(line.Word(0));
   const Waves waves =
       MakeWaves(foes, block, level, hardness, ParseInts(chapter.line.Word(5)), index, line.Int(2));
   MadeRow& row = tables.Row(Format("DB/stage_{0}", chapter.Id()));
   row("id", id)("name", line.Word(1))("desc", line.Word(5));
-  row("chapter", chapter.Id())("next_stage", next)("lv", level)("bg_id", line.Int(3));
+  row("chapter", chapter.Id())("next_stage", next)("lv", playerLevel)("bg_id", line.Int(3));
   row("pre_talk", int(talks.before.contains(id)))("aft_talk", int(talks.after.contains(id)));
   row("npc", waves.all)("show_npc", waves.shown)("help_npc", 0)("war_need", 0);
   row("need_action", kStageStamina)("max_num", hardness.isGate ? kGateFightsADay : 0)(

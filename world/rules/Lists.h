@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
@@ -30,6 +31,12 @@ struct ListLine {
   float Float(size_t index) const {
     const auto number = engine::ParseFloat(Word(index));
     return number ? *number : (Fail(Word(index) + " is no number"), 0);
+  }
+  /// Returns VALUE of the word "NAME=VALUE", or `otherwise` if there is none.
+  std::string Option(const std::string& name, const std::string& otherwise) const {
+    const auto word =
+        std::ranges::find_if(words, [&](auto& one) { return one.starts_with(name + "="); });
+    return word == words.end() ? otherwise : word->substr(name.size() + 1);
   }
 };
 

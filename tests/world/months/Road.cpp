@@ -15,7 +15,7 @@ constexpr const char* kThreeStars = "endwar_pb { star: '3' time: 40 carom: 5 ove
 
 // How strong the foes are against a line-up at par, by the steering figures: at par a player who
 // steers wins two gates in three, and nearly every other stage. Most chapters' third is a hard one.
-constexpr double kStageOfPar = 0.58, kHardOfPar = 0.81, kGateOfPar = 0.94, kHellOfPar = 0.88;
+constexpr double kStageOfPar = 0.62, kHardOfPar = 0.81, kGateOfPar = 0.86, kHellOfPar = 0.88;
 
 int Player::LastStage() const {
   int last = 0;
@@ -47,10 +47,12 @@ double Player::FoeOf(const Row& stage) const {
   constexpr int kGate = 1, kHardInChapter = 3, kUsualWave = 4;
   const std::string waves = stage.Text("npc");
   const auto foes = 1 + std::count(waves.begin(), std::ranges::find(waves, '|'), ':');
+  const int first = std::stoi(waves);
+  const auto foe = realm.rows.Find(Format("DB/npc_{0}", first / 100 + 1), first);
   const double ofPar = stage.Int("show_type") == kGate           ? kGateOfPar
                        : stage.Int("id") % 100 == kHardInChapter ? kHardOfPar
                                                                  : kStageOfPar;
-  return ParPower(stage.Int("lv")) * ofPar * std::min<double>(double(foes) / kUsualWave, 1);
+  return ParPower(foe->Int("lv")) * ofPar * std::min<double>(double(foes) / kUsualWave, 1);
 }
 
 void Player::WalkRoad() {

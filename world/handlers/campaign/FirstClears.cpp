@@ -14,7 +14,7 @@ namespace {
 using namespace ProtocolBuf;
 
 constexpr const char* kFirstClearRewards = "DB/stage_frist_reward";
-constexpr int kLevelThatLordsReach = 35;
+constexpr int kLevelThatLordsReach = 30;
 
 int& FirstClearNote(const char* what, int stage, Visit& visit) {
   return visit.role.notes.Number(engine::Format("campaign/{0}/{1}", what, stage));
