@@ -3,9 +3,11 @@
 #include "battle/LogicPlayer.h"
 #include "battle/model/kinds/BattleKind.h"
 #include "battle/screens/Player.h"
+#include "cards/model/CardLibraryModel.h"
 #include "features/rewards/model/MasteryInfo.h"
 #include "net/messages/Rewards.pb.h"
 #include "player/model/Unlock.h"
+#include "player/model/UserModel.h"
 #include "ui/common/HoldTouches.h"
 
 namespace game {
@@ -22,6 +24,15 @@ bool CanRaiseMastery(const Resgetmastery_Pb& mastery) {
     }
     return one.up_num() < highest && mastery.mastery_num() >= need;
   });
+}
+
+/// Returns whether the line-up can only grow on once the player has another level.
+bool WaitsForLord() {
+  const int level = GetModel<UserModel>().lv;
+  const CardRecords& cards = GetModel<CardLibraryModel>().CardList();
+  return Find<UserLvInfo>(level + 1) && std::ranges::none_of(cards, [&](const CardRecord& card) {
+           return card->InPveCorps() && card->lv < level;
+         });
 }
 
 }  // namespace
@@ -53,8 +64,10 @@ void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
   std::string_view growth = hasHelper ? "Helper" : "Growth";
   if (!CheckUnlock(UnlockId::CardAdvanced)) growth = hasHelper ? "EarlyHelper" : "EarlyGrowth";
+  if (WaitsForLord()) growth = hasHelper ? "LordAndHelper" : "Lord";
   if (!CheckUnlock(UnlockId::CardCompose)) growth = "";
-  for (const char* line : {"Helper", "Growth", "EarlyHelper", "EarlyGrowth"}) {
+  for (const char* line :
+       {"Helper", "Growth", "EarlyHelper", "EarlyGrowth", "LordAndHelper", "Lord"}) {
     advice->Find(line)->SetActive(line == growth);
   }
   advice->Find("Combos")->SetActive(CheckUnlock(UnlockId::LuckyCard));
