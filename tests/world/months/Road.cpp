@@ -13,8 +13,9 @@ using engine::Format;
 
 constexpr const char* kThreeStars = "endwar_pb { star: '3' time: 40 carom: 5 overinfo: '' }";
 
-// How strong the foes are against a line-up at par, by the steering figures: at par a player who
-// steers wins two gates in three, and nearly every other stage. Most chapters' third is a hard one.
+// How strong the foes are against a line-up at par, by the same players' fights in the battle code:
+// at par who steers wins two gates in three, and nearly every other stage. Most chapters' third is
+// a hard one.
 constexpr double kStageOfPar = 0.62, kHardOfPar = 0.81, kGateOfPar = 0.86, kHellOfPar = 0.88;
 
 int Player::LastStage() const {

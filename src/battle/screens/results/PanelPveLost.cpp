@@ -2,8 +2,9 @@
 
 #include "battle/LogicPlayer.h"
 #include "battle/model/kinds/BattleKind.h"
+#include "battle/model/line_ups/CorpsModel.h"
 #include "battle/screens/Player.h"
-#include "cards/model/CardLibraryModel.h"
+#include "cards/model/CardModel.h"
 #include "features/rewards/model/MasteryInfo.h"
 #include "net/messages/Rewards.pb.h"
 #include "player/model/Unlock.h"
@@ -26,12 +27,13 @@ bool CanRaiseMastery(const Resgetmastery_Pb& mastery) {
   });
 }
 
-/// Returns whether the line-up can only grow on once the player has another level.
-bool WaitsForLord() {
+/// Returns whether a line-up can only grow on once the player has another level.
+bool WaitsForLord(const CorpsModel& lineUp) {
   const int level = GetModel<UserModel>().lv;
-  const CardRecords& cards = GetModel<CardLibraryModel>().CardList();
-  return Find<UserLvInfo>(level + 1) && std::ranges::none_of(cards, [&](const CardRecord& card) {
-           return card->InPveCorps() && card->lv < level;
+  return Find<UserLvInfo>(level + 1) &&
+         std::ranges::all_of(lineUp.corpsMembers(), [&](const CorpsMember& member) {
+           const CardModel* card = member.cardModel();
+           return card && card->lv >= level;
          });
 }
 
@@ -64,7 +66,8 @@ void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
   std::string_view growth = hasHelper ? "Helper" : "Growth";
   if (!CheckUnlock(UnlockId::CardAdvanced)) growth = hasHelper ? "EarlyHelper" : "EarlyGrowth";
-  if (WaitsForLord()) growth = hasHelper ? "LordAndHelper" : "Lord";
+  if (battle.corpsModel && WaitsForLord(*battle.corpsModel))
+    growth = hasHelper ? "LordAndHelper" : "Lord";
   if (!CheckUnlock(UnlockId::CardCompose)) growth = "";
   for (const char* line :
        {"Helper", "Growth", "EarlyHelper", "EarlyGrowth", "LordAndHelper", "Lord"}) {
