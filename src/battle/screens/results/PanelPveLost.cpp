@@ -66,11 +66,9 @@ void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
   std::string_view growth = hasHelper ? "Helper" : "Growth";
   if (!CheckUnlock(UnlockId::CardAdvanced)) growth = hasHelper ? "EarlyHelper" : "EarlyGrowth";
-  if (battle.corpsModel && WaitsForLord(*battle.corpsModel))
-    growth = hasHelper ? "LordAndHelper" : "Lord";
+  if (battle.corpsModel && WaitsForLord(*battle.corpsModel)) growth = "Lord";
   if (!CheckUnlock(UnlockId::CardCompose)) growth = "";
-  for (const char* line :
-       {"Helper", "Growth", "EarlyHelper", "EarlyGrowth", "LordAndHelper", "Lord"}) {
+  for (const char* line : {"Helper", "Growth", "EarlyHelper", "EarlyGrowth", "Lord"}) {
     advice->Find(line)->SetActive(line == growth);
   }
   advice->Find("Combos")->SetActive(CheckUnlock(UnlockId::LuckyCard));
