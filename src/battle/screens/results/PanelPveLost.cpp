@@ -27,7 +27,7 @@ bool CanRaiseMastery(const Resgetmastery_Pb& mastery) {
   });
 }
 
-/// Returns whether a line-up can only grow on once the player has another level.
+/// Returns whether nobody in a line-up can be fed before the player has another level.
 bool WaitsForLord(const CorpsModel& lineUp) {
   const int level = GetModel<UserModel>().lv;
   return Find<UserLvInfo>(level + 1) &&
@@ -65,8 +65,8 @@ void PanelPveLost::ShowAdvice(const PlayerData& battle) {
   const bool hasHelper = battle.allowSelectHelper() && CheckUnlock(UnlockId::FightHelp);
   advice->Find("Balls")->SetActive(!GetLogic<LogicPlayer>().IsAgainstPlayer());
   std::string_view growth = hasHelper ? "Helper" : "Growth";
-  if (!CheckUnlock(UnlockId::CardAdvanced)) growth = hasHelper ? "EarlyHelper" : "EarlyGrowth";
   if (battle.corpsModel && WaitsForLord(*battle.corpsModel)) growth = "Lord";
+  if (!CheckUnlock(UnlockId::CardAdvanced)) growth = hasHelper ? "EarlyHelper" : "EarlyGrowth";
   if (!CheckUnlock(UnlockId::CardCompose)) growth = "";
   for (const char* line : {"Helper", "Growth", "EarlyHelper", "EarlyGrowth", "Lord"}) {
     advice->Find(line)->SetActive(line == growth);
