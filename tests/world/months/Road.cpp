@@ -13,9 +13,8 @@ using engine::Format;
 
 constexpr const char* kThreeStars = "endwar_pb { star: '3' time: 40 carom: 5 overinfo: '' }";
 
-// How strong the foes are against a line-up at par, by the same players' fights in the battle code:
-// at par who steers wins two gates in three, and nearly every other stage. Most chapters' third is
-// a hard one.
+// How strong the foes are against a line-up at par, by the steering figures: at par a player who
+// steers wins two gates in three, and nearly every other stage. Most chapters' third is a hard one.
 constexpr double kStageOfPar = 0.62, kHardOfPar = 0.81, kGateOfPar = 0.86, kHellOfPar = 0.88;
 
 int Player::LastStage() const {
@@ -48,12 +47,11 @@ double Player::FoeOf(const Row& stage) const {
   constexpr int kGate = 1, kHardInChapter = 3, kUsualWave = 4;
   const std::string waves = stage.Text("npc");
   const auto foes = 1 + std::count(waves.begin(), std::ranges::find(waves, '|'), ':');
-  const int first = std::stoi(waves);
-  const auto foe = realm.rows.Find(Format("DB/npc_{0}", first / 100 + 1), first);
+  const int level = realm.rows.Npc(std::stoi(waves))->Int("lv");
   const double ofPar = stage.Int("show_type") == kGate           ? kGateOfPar
                        : stage.Int("id") % 100 == kHardInChapter ? kHardOfPar
                                                                  : kStageOfPar;
-  return ParPower(foe->Int("lv")) * ofPar * std::min<double>(double(foes) / kUsualWave, 1);
+  return ParPower(level) * ofPar * std::min<double>(double(foes) / kUsualWave, 1);
 }
 
 void Player::WalkRoad() {
