@@ -5,7 +5,9 @@
 #include "engine/text/Format.h"
 #include "net/messages/Equipment.pb.h"
 #include "world/RealmTest.h"
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
 #include "world/rules/cards/Worn.h"
 
 namespace game::world {
@@ -83,6 +85,49 @@ TEST_F(GrowthInFightsTest, TheThirdStoneAddsItsRuneWord) {
   EXPECT_EQ(Gain(Msg::Reqaddstone_Pb, Setting(kHealer, 1, 1003)), "1: life +0, attack +70");
   EXPECT_EQ(Gain(Msg::Reqaddstone_Pb, Setting(kHealer, 2, 1013)), "1: life +600, attack +0");
   EXPECT_EQ(Gain(Msg::Reqaddstone_Pb, Setting(kHealer, 3, 1023)), "1: life +0, attack +96");
+}
+
+TEST_F(GrowthInFightsTest, EachAwakeningOpensAPlaceForAStone) {
+  for (const auto& [quality, open] : std::map<int, int>{{3, 0}, {4, 1}, {7, 2}, {11, 3}, {13, 3}}) {
+    const int card = veteran.GiveCard(CardId(42, quality));
+    for (int place = 1; place <= 4; ++place) {
+      EXPECT_EQ(Send(Msg::Reqaddstone_Pb, Setting(card, place, 1003)), place <= open ? 0 : 2304)
+          << place << " of quality " << quality;
+    }
+  }
+}
+
+TEST_F(GrowthInFightsTest, StonesOfPlacesThatHaveClosedReturnToTheBag) {
+  constexpr int kStones[] = {1003, 1013, 1023};
+  const auto countStones = [&] {
+    std::vector<int> counts;
+    for (const int stone : kStones) counts.push_back(veteran.Has({ItemType::Stone, stone, 0}));
+    return counts;
+  };
+  const auto give = [&](int card, const char* stones) {
+    Gbagitem change;
+    change.set_id(veteran.GiveCard(card));
+    change.set_stone(stones);
+    veteran.ChangeCard(change);
+    return change.id();
+  };
+  const int old = give(42004, "1:1003|2:1013|3:1023"), twin = give(42004, "1:1003");
+  const int green = give(41003, "1:1013"), banner = give(43007, "2:1003|3:1023");
+  MoveToBanner(banner, veteran);
+  std::vector<int> expected = countStones();
+  expected[1] += 2;
+  expected[2] += 2;
+  for (int login = 0; login < 2; ++login) {
+    veteran.role.news.clear();
+    Visiting(*realm, veteran.role, [this](Visit& visit) {
+      for (const auto& step : realm->hooks.logins) step(visit);
+    });
+    EXPECT_EQ(countStones(), expected);
+  }
+  EXPECT_EQ(veteran.Card(old)->stone(), "1:1003");
+  EXPECT_EQ(veteran.Card(old)->score(), veteran.Card(twin)->score());
+  EXPECT_EQ(veteran.Card(green)->stone(), "0");
+  EXPECT_EQ(BannerCard(banner, veteran)->stone(), "2:1003");
 }
 
 TEST_F(GrowthInFightsTest, TheForgeServesAllOfOneProfessionWhoWearThatPart) {

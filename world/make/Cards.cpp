@@ -29,7 +29,7 @@ Step StepTo(int quality) {
 }
 
 /// Each awakening brings a place for a stone.
-int StoneSlots(int quality) { return 1 + (quality >= 4) + (quality >= 7) + (quality >= 11); }
+int StoneSlots(int quality) { return (quality >= 4) + (quality >= 7) + (quality >= 11); }
 
 double TalentOf(int rarity) { return 0.8 + 0.05 * std::clamp(rarity, 1, 4); }
 

@@ -2,6 +2,7 @@
 #include "world/handlers/cards/CardHandlers.h"
 #include "world/handlers/equipment/EquipmentHandlers.h"
 #include "world/rules/Claims.h"
+#include "world/rules/cards/Banners.h"
 #include "world/rules/cards/Par.h"
 #include "world/rules/cards/Strength.h"
 
@@ -38,11 +39,7 @@ std::optional<Row> RuneWordOf(const Setting& stones, Rows& rows) {
   return std::nullopt;
 }
 
-/// Puts a stone, or 0, into a slot from 1. The one that was there returns to the bag.
-Setting PutStone(const Gbagitem& card, int slot, int stone, Visit& visit) {
-  Setting stones = SettingOf(card);
-  if (const int old = std::exchange(stones.at(size_t(slot - 1)), stone))
-    visit.Give({ItemType::Stone, old, 1});
+void SetStones(const Gbagitem& card, const Setting& stones, Visit& visit) {
   std::string text;
   for (size_t i = 0; i < stones.size(); ++i) {
     if (stones[i] != 0) Append(text, engine::Format("{0}:{1}", i + 1, stones[i]));
@@ -51,7 +48,36 @@ Setting PutStone(const Gbagitem& card, int slot, int stone, Visit& visit) {
   change.set_id(card.id());
   change.set_stone(text.empty() ? "0" : text);
   visit.ChangeCard(change);
+}
+
+/// Puts a stone, or 0, into a slot from 1. The one that was there returns to the bag.
+Setting PutStone(const Gbagitem& card, int slot, int stone, Visit& visit) {
+  Setting stones = SettingOf(card);
+  if (const int old = std::exchange(stones.at(size_t(slot - 1)), stone))
+    visit.Give({ItemType::Stone, old, 1});
+  SetStones(card, stones, visit);
   return stones;
+}
+
+/// In older saves a card may hold more stones than its quality has slots. They return to the bag.
+void EmptyClosedSlots(Visit& visit) {
+  const auto& bag = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem();
+  std::vector<Gbagitem> cards = BannerCards(visit);
+  cards.insert(cards.end(), bag.begin(), bag.end());
+  for (const Gbagitem& card : cards) {
+    const Setting before = SettingOf(card);
+    const auto row = visit.realm.rows.Card(card.c_id());
+    if (before == Setting() || !row) continue;
+    Setting stones = before;
+    for (size_t slot = size_t(row->Int("rune_num")); slot < stones.size(); ++slot) {
+      if (const int stone = std::exchange(stones[slot], 0)) visit.Give({ItemType::Stone, stone, 1});
+    }
+    if (stones == before) continue;
+    SetStones(card, stones, visit);
+    // The client is about to load both lists anew.
+    visit.Withhold(Msg::Resupgbagitem_Pb);
+    visit.Withhold(Msg::Resupstorageitem_Pb);
+  }
 }
 
 void SetStone(const Reqaddstone_Pb& asked, Visit& visit) {
@@ -121,6 +147,7 @@ void AddStones(Handlers& handlers) {
   handlers.On(Msg::Reqaddstone_Pb, SetStone);
   handlers.On(Msg::Reqdelstone_Pb, TakeOutStone);
   handlers.On(Msg::Reqstonemake_Pb, ComposeStones);
+  handlers.OnLogin(EmptyClosedSlots);
   handlers.AddBonus(AddStoneBonus);
 }
 
