@@ -159,6 +159,21 @@ TEST_F(GrowthInFightsTest, QuenchingTakesNoMoreThanTheWeaponWillNeed) {
   EXPECT_EQ(veteran.Has({ItemType::Prop, kWater, 0}), had - kNeeded);
 }
 
+TEST_F(GrowthInFightsTest, QuenchingGoesOnWhenTheWeaponReachesTheLevelThatItWaitedFor) {
+  const auto quenched = [this] {
+    return veteran.role.game.Read(Msg::Reqgetweaponinfo_Pb).getweaponinfo(0).quenching_lv();
+  };
+  veteran.Give({ItemType::Prop, 2306, 7});
+  const int water = Given(ItemType::Prop, 2306).id();
+  EXPECT_EQ(Send(Msg::Reqquenchingweapon_Pb, Format("weapon_id: 1 prop: '{0}|7'", water)),
+            NoReport);
+  EXPECT_EQ(quenched(), 3);
+  EXPECT_EQ(Send(Msg::Reqcultivateweapon_Pb, "weapon_id: 1 pos: 1"), NoReport);
+  EXPECT_EQ(quenched(), 3);
+  EXPECT_EQ(Send(Msg::Reqcultivateweapon_Pb, "weapon_id: 1 pos: 2"), NoReport);
+  EXPECT_EQ(quenched(), 4);
+}
+
 TEST_F(GrowthInFightsTest, APieceHasOneWearerWhoIsNoMeansOfPayment) {
   const ItemData card{ItemType::Card, 42004, 1};
   const int spare = veteran.GiveCard(card.id), spares = veteran.Has(card);

@@ -108,6 +108,46 @@ void RecastWeapon(const Reqactivateweapon_Pb& asked, Visit& visit) {
   visit.Answer(Msg::Resrecastweapon_Pb, reply);
 }
 
+// --- Levels of quenching
+
+/// The values of a wash that wait for his choice.
+std::string& PendingWash(int weapon, Visit& visit) {
+  return visit.role.notes.Text(engine::Format("equipment/wash/{0}", weapon));
+}
+
+/// The property of a quenching level has that level's number.
+std::string RollProperty(int level, Visit& visit) {
+  const Row row = visit.realm.rows.Find("DB/weapon_wash_info", level, "q_lv").value();
+  const int value =
+      row.Int("min_value") + visit.Chance(row.Int("max_value") - row.Int("min_value") + 1);
+  return engine::Format("{0}:{1}:{2}", level, row.Int("id"), value);
+}
+
+void AddProperty(Getweaponinfo& weapon, Visit& visit) {
+  weapon.set_quenching_lv(weapon.quenching_lv() + 1);
+  const std::string property = RollProperty(weapon.quenching_lv(), visit);
+  Append(*weapon.mutable_quenching_value(), property);
+  if (std::string& washed = PendingWash(weapon.weapon_id(), visit); !washed.empty())
+    Append(washed, property);
+}
+
+/// Returns nothing after the last quenching.
+std::optional<Row> NextQuenching(const Getweaponinfo& weapon, const Visit& visit) {
+  return visit.realm.rows.Find("DB/weapon_quenching_lv", weapon.quenching_lv() + 1, "lv");
+}
+
+/// Quenches the weapon as far as its experience and its own level allow. Returns how many times.
+int RiseByQuenching(Getweaponinfo& weapon, Visit& visit) {
+  int times = 0;
+  for (auto next = NextQuenching(weapon, visit); next && weapon.lv() >= next->Int("need_lv") &&
+                                                 weapon.quenching_exp() >= next->Int("need_exp");
+       next = NextQuenching(weapon, visit), ++times) {
+    weapon.set_quenching_exp(weapon.quenching_exp() - next->Int("need_exp"));
+    AddProperty(weapon, visit);
+  }
+  return times;
+}
+
 // --- Activating, cultivating and wearing
 
 Getweaponinfo& GiveWeapon(const Row& row, Visit& visit) {
@@ -168,6 +208,8 @@ void CultivateWeapon(const Reqcultivateweapon_Pb& asked, Visit& visit) {
   CopyShared(*weapon, *reply.mutable_cultivateweapon());
   reply.mutable_cultivateweapon()->set_record_id(WearerOf(asked.weapon_id(), visit));
   visit.Answer(Msg::Rescultivateweapon_Pb, reply);
+  // It may have waited for this level to be quenched, which that answer has no field for.
+  if (RiseByQuenching(*weapon, visit) > 0) TellWeapons(visit);
 }
 
 void WearWeapon(const Reqwearweapon_Pb& asked, Visit& visit) {
@@ -188,27 +230,6 @@ void WearWeapon(const Reqwearweapon_Pb& asked, Visit& visit) {
 
 // --- Quenching and washing
 
-/// The values of a wash that wait for his choice.
-std::string& PendingWash(int weapon, Visit& visit) {
-  return visit.role.notes.Text(engine::Format("equipment/wash/{0}", weapon));
-}
-
-/// The property of a quenching level has that level's number.
-std::string RollProperty(int level, Visit& visit) {
-  const Row row = visit.realm.rows.Find("DB/weapon_wash_info", level, "q_lv").value();
-  const int value =
-      row.Int("min_value") + visit.Chance(row.Int("max_value") - row.Int("min_value") + 1);
-  return engine::Format("{0}:{1}:{2}", level, row.Int("id"), value);
-}
-
-void AddProperty(Getweaponinfo& weapon, Visit& visit) {
-  weapon.set_quenching_lv(weapon.quenching_lv() + 1);
-  const std::string property = RollProperty(weapon.quenching_lv(), visit);
-  Append(*weapon.mutable_quenching_value(), property);
-  if (std::string& washed = PendingWash(weapon.weapon_id(), visit); !washed.empty())
-    Append(washed, property);
-}
-
 /// Returns the experience that a weapon can still take, up to its last quenching.
 int QuenchingLeft(const Getweaponinfo& weapon, const Visit& visit) {
   int left = -weapon.quenching_exp();
@@ -222,11 +243,9 @@ int QuenchingLeft(const Getweaponinfo& weapon, const Visit& visit) {
 void QuenchWeapon(const Reqquenchingweapon_Pb& asked, Visit& visit) {
   Getweaponinfo* weapon = OwnWeapon(asked.weapon_id(), visit);
   if (!weapon) return;
-  const auto nextLevel = [&] {
-    return visit.realm.rows.Find("DB/weapon_quenching_lv", weapon->quenching_lv() + 1, "lv");
-  };
-  if (!nextLevel()) return visit.Refuse(kAtItsHighest);
-  if (weapon->lv() < nextLevel()->Int("need_lv")) return visit.Refuse(kWeaponTooLow);
+  const auto next = NextQuenching(*weapon, visit);
+  if (!next) return visit.Refuse(kAtItsHighest);
+  if (weapon->lv() < next->Int("need_lv")) return visit.Refuse(kWeaponTooLow);
   for (const std::string& entry : asked.prop()) {
     const TextParts material(entry, '|');
     const Storageitem record = visit.Record(material.Int(0));
@@ -239,15 +258,8 @@ void QuenchWeapon(const Reqquenchingweapon_Pb& asked, Visit& visit) {
     if (count > 0) visit.TakeFromRecord(record.id(), count);
     weapon->set_quenching_exp(weapon->quenching_exp() + each * count);
   }
-  const int before = weapon->quenching_lv();
-  while (const auto next = nextLevel()) {
-    if (weapon->lv() < next->Int("need_lv") || weapon->quenching_exp() < next->Int("need_exp"))
-      break;
-    weapon->set_quenching_exp(weapon->quenching_exp() - next->Int("need_exp"));
-    AddProperty(*weapon, visit);
-  }
   Resquenchingweapon_Pb reply;
-  reply.set_num(weapon->quenching_lv() - before);
+  reply.set_num(RiseByQuenching(*weapon, visit));
   reply.set_quenching_value(weapon->quenching_value());
   reply.set_exp(weapon->quenching_exp());
   visit.Answer(Msg::Resquenchingweapon_Pb, reply);
