@@ -45,6 +45,7 @@ void TakeEliteLeader(const Rescommon_Pb&, const Answer& answer) {
 
 /// A card has left all line-ups. The reply names their leaders as "kind|card".
 void TakeRemoval(const Rescorpsdelallmem_Pb& reply, const Answer& answer) {
+  if (reply.is_ok() == 0) return;
   for (const std::string& entry : reply.neworder()) {
     const TextParts leader(entry, '|');
     if (const auto corps = LineUpOfKind(leader.Int(0))) corps->SetCorpsLeader(leader.Int(1));

@@ -83,11 +83,13 @@ TEST_F(LineUps, ALeaderChangesOnlyWithTheServersWord) {
   EXPECT_EQ(Asked(Msg::reqelitechangeorder).at(0).part(), 4);
   EXPECT_EQ(elites.corpsModel->leaderCard, 1);
 
-  answers[Msg::Reqcorpsdelallmem_Pb] =
-      ReplyOf({Said(Msg::Rescorpsdelallmem_Pb, R"(neworder: "1|1" neworder: "x")")});
-  ServerLink(&logic).Send(Msg::Reqcorpsdelallmem_Pb, MessageFrom<Reqcorpsdelallmem_Pb>("id: 3"));
-  StepUntilQuiet();
-  EXPECT_EQ(Written(LineUp()), "1|2|1");
+  for (const auto& [reply, left] :
+       {std::pair("is_ok: 0", "3|3|2|1"), {R"(is_ok: 1 neworder: "1|1" neworder: "x")", "1|2|1"}}) {
+    answers[Msg::Reqcorpsdelallmem_Pb] = ReplyOf({Said(Msg::Rescorpsdelallmem_Pb, reply)});
+    ServerLink(&logic).Send(Msg::Reqcorpsdelallmem_Pb, MessageFrom<Reqcorpsdelallmem_Pb>("id: 3"));
+    StepUntilQuiet();
+    EXPECT_EQ(Written(LineUp()), left);
+  }
 }
 
 TEST_F(LineUps, TheHintIsLitWhileAnIdleGeneralCouldJoin) {
