@@ -213,15 +213,22 @@ TEST_F(CardScreensTest, AResetShowsThePriceOfItsOwnCard) {
 }
 
 TEST_F(CardScreensTest, AnInheritanceCostsSoulsOnlyWhenItIsGranted) {
-  const auto cards = Own({{.id = 1, .cardid = 42007, .lv = 30}, {.id = 2, .cardid = 49004}});
+  const auto cards =
+      Own({{.id = 1, .cardid = 42007, .lv = 30}, {.id = 2, .cardid = 49004, .star = 2}});
   answers[Msg::Reqgeneralinherit_PbData] = ReplyOf({Says(Msg::Resinheritinfo_PbData, R"(
       use_return: 500 use_coin: 9000
-      ginheritinfo {id: 2 lv: 30 quality: 7} ginheritinfo {id: 1 lv: 1 quality: 4})")});
+      ginheritinfo {id: 2 lv: 30 quality: 7} ginheritinfo {id: 1 lv: 1 quality: 4 star: 2})")});
   Object& dialog = OpenScreen(PanelName::PanelCardSwitch, Args(cards[0]));
   Click("HeadAdd");
   Pass(1);
   Click("Card_2");
   EXPECT_EQ(WordsOf(dialog, "RightGroup/NextInfo/Lv"), "30") << "by record, not by place";
+  const auto colour = [&](const char* value) {
+    return dialog.Find(value)->Get<Label>()->GetColor();
+  };
+  EXPECT_EQ(colour("LeftGroup/NextInfo/Lv"), Color(1, 0, 0));
+  EXPECT_EQ(colour("LeftGroup/NextInfo/StarLv"), Color(0, 1, 0)) << "the giver gains them";
+  EXPECT_EQ(colour("RightGroup/NextInfo/StarLv"), Color(1, 0, 0));
 
   user.general_return = 300;
   Click("BtnDo");

@@ -42,7 +42,22 @@ void StandingColumn::InitInfo(const CardStanding& standing) {
   star->SetText(standing.star);
 }
 
+void StandingColumn::Compare(const CardStanding& now, const CardStanding& before) {
+  const auto colour = [&](Label& value, int CardStanding::*field) {
+    const int gain = now.*field - before.*field;
+    value.SetColor(gain > 0 ? Color(0, 1, 0) : gain < 0 ? Color(1, 0, 0) : Color(1, 1, 1));
+  };
+  colour(*lv, &CardStanding::lv);
+  colour(*quality, &CardStanding::quality);
+  colour(*rebirth, &CardStanding::rebirth);
+  colour(*score, &CardStanding::score);
+  colour(*atk, &CardStanding::atk);
+  colour(*hp, &CardStanding::red);
+  colour(*star, &CardStanding::star);
+}
+
 void InheritSide::Show(const GeneralInfo& general, const CardStanding& standing) {
+  present = standing;
   const CardInfo* row = CardInfoList::GetCardInfoByGeneralId(general.id, standing.quality);
   card->SetActive(row != nullptr);
   if (row) card->GetOrAttach<CardItem>().InitData(*row, standing.lv, standing.star);
@@ -54,7 +69,9 @@ void InheritSide::Show(const GeneralInfo& general, const CardStanding& standing)
 }
 
 void InheritSide::ShowNext(const CardStanding& standing) {
-  nextInfo->GetOrAttach<StandingColumn>().InitInfo(standing);
+  auto& column = nextInfo->GetOrAttach<StandingColumn>();
+  column.InitInfo(standing);
+  column.Compare(standing, present);
 }
 
 void InheritSide::InitRare(const GeneralInfo& general) {

@@ -17,6 +17,8 @@ struct CardStanding {
 /// A column of a card's values.
 struct StandingColumn : Row {
   void InitInfo(const CardStanding& standing);
+  /// Colours what has risen and what has fallen.
+  void Compare(const CardStanding& now, const CardStanding& before);
 
   Part<Label> lv{this, "Lv"};
   Part<Label> quality{this, "Quality"};
@@ -38,6 +40,8 @@ class InheritSide final : public Row {
   void Clear();
 
  private:
+  CardStanding present;
+
   Part<Object> card{this, "CommonCard"};
   Part<Object> curInfo{this, "CurInfo"};
   Part<Object> nextInfo{this, "NextInfo", Optional};
