@@ -253,7 +253,7 @@ TEST_F(CardScreensTest, AnInheritanceCostsSoulsOnlyWhenItIsGranted) {
 TEST_F(CardScreensTest, LevelsAndStarsCountOnceWhicheverNewsComesFirst) {
   const auto cards = Own({{.id = 1, .cardid = 42004, .lv = 20, .score = 1000, .star = 1},
                           {.id = 2, .cardid = CardOf(kExperienceCard, 5)},
-                          {.id = 3, .cardid = 42002}});
+                          {.id = 3, .cardid = 42002, .star = 1}});
   Object& feeding = OpenScreen(SceneType::SceneComposition, Args(1));
   Pass(0.2);
   Click("Card_2");
@@ -278,6 +278,8 @@ TEST_F(CardScreensTest, LevelsAndStarsCountOnceWhicheverNewsComesFirst) {
       ReplyOf({Says(Msg::Resupgbagitem_Pb, "gbagitem {id: 1 star: 2}"),
                Says(Msg::resaddgeneralstarexp, "add_lv: 1 exp: 5")});
   for (const char* target : {"BtnComposition", "BtnChoose", "BtnComposition"}) Click(target);
+  EXPECT_THAT(Asked(Msg::reqaddgeneralstarexp), IsEmpty()) << "one with a star is asked about";
+  Click("BtnOK");
   EXPECT_EQ(Asked(Msg::reqaddgeneralstarexp).size(), 1u) << "nothing is sent without a card";
   EXPECT_EQ(std::pair(cards[0]->star, cards[0]->starExp), std::pair(2, 5));
   EXPECT_THAT(RecordsOf(store.GetCardList()), ElementsAre(1));

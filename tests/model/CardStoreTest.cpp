@@ -204,6 +204,17 @@ TEST_F(CardStoreTest, WhatTheBagRefuses) {
     EXPECT_EQ(WhyNotChosen(*CardModel::Make(values), mode).value_or(""), warning);
   }
 
+  // What cannot be had back is asked about: purple and better, advanced, or with stars.
+  const std::vector<std::pair<CardValues, bool>> precious{
+      {{.cardid = CardOf(kGuanYu, 2)}, false},         {{.cardid = general, .lv = 14}, false},
+      {{.cardid = general, .lv = 15}, true},            // the last level of the quality before
+      {{.cardid = CardOf(kGuanYu, 5), .lv = 1}, true},  // reset since
+      {{.cardid = general, .star = 1}, true},          {{.cardid = CardOf(kGuanYu, 7)}, true},
+      {{.cardid = CardOf(kUniversalCard, 7)}, false}};
+  for (const auto& [values, asks] : precious) {
+    EXPECT_EQ(IsPrecious(*CardModel::Make(values)), asks) << values.cardid << " at " << values.lv;
+  }
+
   const CardRecord away = CardModel::Make({.cardid = CardOf(kGuanYu, 2)});
   EXPECT_TRUE(IsCommonCard(*away));
   away->Apply(Written<ProtocolBuf::Gbagitem>("id: 1 is_explore: 1"));

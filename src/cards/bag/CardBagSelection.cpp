@@ -17,10 +17,10 @@ namespace game {
 namespace {
 
 constexpr TextId kSell{3355}, kRelease{3356}, kReset{3357};
-constexpr TextId kNothingMarked{3358};
+constexpr TextId kNothingMarked{3358}, kAskSellPrecious{20002};
 constexpr TextId<1> kAtMostCards{3347};
 constexpr TextId<1> kAskReleaseRare{3622};
-constexpr TextId kFineCardsAmongThem{3360};
+constexpr TextId kPreciousAmongThem{3360};
 constexpr TextId kNothingToReset{3346}, kResetDone{3344};
 
 constexpr int kResetsAtOnce = 1;
@@ -29,6 +29,10 @@ constexpr int kMostEffects = 10;
 constexpr double kResetRewardDelay = 0.5;
 
 CardLibraryModel& Store() { return GetModel<CardLibraryModel>(); }
+
+bool HasPrecious(const CardRecords& cards) {
+  return std::ranges::any_of(cards, [](const CardRecord& card) { return IsPrecious(*card); });
+}
 
 }  // namespace
 
@@ -125,8 +129,11 @@ void CardBagSelection::Submit() {
     return server.Ask(Msg::Reqgetgeneral_Pb, DetailsRequest(selectList.front()),
                       [this](auto& details) { CheckReset(details); });
   }
-  GetLogic<LogicCardLib>().SellCard(selectList);
-  OnCleanSellStatus();
+  const auto sell = [this, records = selectList] {
+    GetLogic<LogicCardLib>().SellCard(records);
+    OnCleanSellStatus();
+  };
+  HasPrecious(Marked()) ? Confirm(*this, Text(kAskSellPrecious), sell) : sell();
 }
 
 // --- Selling the training dummies, of which a bag can be full
@@ -180,9 +187,8 @@ void CardBagSelection::RelaseCardSelect() {
   const CardRecords cards = Marked();
   const Ref<PanelCommonReward> preview = ShowRewards(ReleaseReturns(cards));
   if (!preview) return;
-  const auto isFine = [](auto& card) { return card->cardInfo->quality > kBestCommonQuality; };
   preview->TitleSet("label_81");
-  preview->TipSet(std::ranges::any_of(cards, isFine) ? Text(kFineCardsAmongThem) : "");
+  preview->TipSet(HasPrecious(cards) ? Text(kPreciousAmongThem) : "");
   preview->SetTwoButton(true);
   preview->onClickTrueDelegate = WhileAlive(this, [this] {
     if (selectList.empty()) return;

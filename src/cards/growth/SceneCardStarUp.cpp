@@ -2,6 +2,8 @@
 
 #include "cards/CardRequests.h"
 #include "cards/model/CardLibraryModel.h"
+#include "cards/model/CardTexts.h"
+#include "cards/model/choosing/CardBagRules.h"
 #include "cards/model/growth/GeneralStarLvInfo.h"
 
 namespace game {
@@ -118,6 +120,14 @@ void SceneCardStarUp::QuickSelect() {
 
 void SceneCardStarUp::StarUp() {
   if (selectCM.empty()) return;
+  const auto isPrecious = [](const CardRecord& card) { return IsPrecious(*card); };
+  if (std::ranges::any_of(selectCM, isPrecious)) {
+    return Confirm(Text(kAskUseUpPrecious), [this] { Send(); });
+  }
+  Send();
+}
+
+void SceneCardStarUp::Send() {
   Reqaddgeneralexp_Pb request;
   request.set_id(mModel->id);
   for (const CardRecord& card : selectCM) request.add_use_ids(card->id);

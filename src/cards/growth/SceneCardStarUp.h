@@ -38,6 +38,7 @@ class SceneCardStarUp final : public CardGrowthScene {
   void onClickHeroItem(const CardItem& tile);
   void QuickSelect();
   void StarUp();
+  void Send();
 
   int star = 0;  // as the server last told it
   CardRecords allCms, selectCM;

@@ -3,7 +3,8 @@
 #include "app/text/ButtonTexts.h"
 #include "cards/CardRequests.h"
 #include "cards/model/CardLibraryModel.h"
-#include "cards/model/QualityInfo.h"
+#include "cards/model/CardTexts.h"
+#include "cards/model/choosing/CardBagRules.h"
 #include "cards/model/growth/CardLevels.h"
 #include "cards/widgets/CardModelInfo.h"
 #include "net/messages/Equipment.pb.h"
@@ -14,7 +15,7 @@ namespace game {
 namespace {
 
 constexpr TextId kFeedingTitle{3433}, kNoFood{3421}, kNoFoodPicked{3422}, kTooMuchFood{3423};
-constexpr TextId kPickFoodFirst{3434}, kAskFeedFineCards{3435};
+constexpr TextId kPickFoodFirst{3434};
 constexpr std::array kFeedOrders{FeedOrder::Quality, FeedOrder::Level, FeedOrder::Country,
                                  FeedOrder::Profession};
 constexpr double kCapHintSeconds = 1.5, kLevelEffectSeconds = 1, kRetrySeconds = 1;
@@ -133,12 +134,9 @@ void SceneComposition::Feed() {
   const auto& selection = mItemMoveMgr.Selection();
   if (selection.empty())
     return PanelMgr::GetInstance().Alert(Text(kPickFoodFirst), Text(kUnderstood));
-  const auto isFine = [](const SelectCompositionCard& food) {
-    return food.cardModel->cardInfo->quality >= QualityInfoList::purpleQuality &&
-           !food.cardModel->IsMaterial();
-  };
-  if (std::ranges::any_of(selection, isFine)) {
-    return Confirm(Text(kAskFeedFineCards), [this] { Send(); });
+  const auto isPrecious = [](const auto& food) { return IsPrecious(*food.cardModel); };
+  if (std::ranges::any_of(selection, isPrecious)) {
+    return Confirm(Text(kAskUseUpPrecious), [this] { Send(); });
   }
   if (isClickCompostionNoBack) {
     After(kRetrySeconds, [this] { isClickCompostionNoBack = false; });

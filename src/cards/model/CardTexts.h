@@ -13,5 +13,6 @@ inline constexpr TextId kPriorityWord{4297};
 inline constexpr TextId<1> kAddsPriority{4277};
 inline constexpr TextId kNobodyChosen{1008};
 inline constexpr TextId kLineUpIsFull{3148};
+inline constexpr TextId kAskUseUpPrecious{3435};
 
 }  // namespace game

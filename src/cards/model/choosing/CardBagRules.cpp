@@ -3,6 +3,7 @@
 #include "app/tables/Settings.h"
 #include "app/text/Localization.h"
 #include "app/tools/OrderBy.h"
+#include "cards/model/QualityInfo.h"
 #include "cards/model/equipment/EquipmentInfo.h"
 #include "cards/model/growth/CardLevels.h"
 #include "cards/model/growth/CardNeeds.h"
@@ -58,6 +59,16 @@ std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode)
   if (card.HadNeqEquip()) return Text(kCarriesEquipment, deed);
   if (mode == CardBagMode::Sell || !card.IsMaterial()) return std::nullopt;
   return Text(card.generalInfo->profession == God2 ? kIsUniversalCard : kIsExperienceCard, deed);
+}
+
+bool IsPrecious(const CardModel& card) {
+  const int quality = card.cardInfo->quality;
+  if (card.IsMaterial()) return false;
+  if (quality > kBestCommonQuality || card.star > 0) return true;
+  // Who has advanced had reached the last level of the quality before. A reset leaves the "+n".
+  const QualityInfo* before = QualityInfoList::GetQualityInfoById(quality - 1);
+  const QualityInfo* now = card.cardInfo->qualityInfo();
+  return (before && card.lv >= before->max_lv) || (now && now->lv > 0);
 }
 
 bool IsCommonCard(const CardModel& card) {

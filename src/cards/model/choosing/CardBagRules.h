@@ -14,6 +14,10 @@ inline constexpr int kBestCommonQuality = 6;
 /// The warning for a card that cannot be chosen in this mode, if any.
 std::optional<std::string> WhyNotChosen(const CardModel& card, CardBagMode mode);
 
+/// Returns whether the player is asked before this general is used up: he is purple or better, has
+/// been advanced, or has stars.
+bool IsPrecious(const CardModel& card);
+
 /// Returns whether the automatic selection marks it for release.
 bool IsCommonCard(const CardModel& card);
 /// Summed up, the largest number first.
