@@ -33,12 +33,15 @@ std::string Unscrambled(std::string_view mixed) {
   const auto [key, text] = Parted(mixed);
   const auto bytes = engine::FromBase64(text);
   if (!bytes) return "";
-  std::u16string characters = engine::ToUtf16(*bytes);
-  for (size_t i = 0; i < characters.size(); ++i) characters[i] ^= char16_t(key[i % kKeyLength]);
-  // Each character stands behind the one that hides it.
-  std::u16string plain;
-  for (size_t i = 1; i < characters.size(); i += 2) plain += characters[i] ^ characters[i - 1];
-  return engine::FromUtf16(plain);
+  std::string plain;
+  char32_t before = 0;  // each character stands behind the one that hides it
+  size_t place = 0;
+  for (std::string_view rest = *bytes; !rest.empty(); ++place) {
+    const char32_t character = engine::TakeCharacter(rest) ^ char32_t(key[place % kKeyLength]);
+    if (place % 2 == 1) engine::AppendCharacter(plain, character ^ before);
+    before = character;
+  }
+  return plain;
 }
 
 }  // namespace game::world

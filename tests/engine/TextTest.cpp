@@ -127,7 +127,7 @@ TEST_F(Texts, CharactersAreNeverCut) {
   EXPECT_EQ(Utf16Length(text), 5u);
   EXPECT_EQ(CutUtf16(text, 3), "a蜀");
   EXPECT_EQ(CutUtf16(text, 4), "a蜀\U0001F409");
-  EXPECT_EQ(FromUtf16(ToUtf16(text)), text);
+  EXPECT_EQ(ToUtf16(text), u"a蜀\U0001F409b");
   EXPECT_EQ(CharacterCount("\xE8\x9C"), 2u);
   EXPECT_EQ(CharacterCount("\xC0\x80\xED\xA0\x80\xFF"), 6u);
 }

@@ -316,6 +316,14 @@ TEST_F(RealmTest, AnAccountOutlivesItsFileInTheRolesAndOneThatIsNotKeptIsRefused
   EXPECT_EQ(realm->accounts.LogIn("孔明", "a|b").id, id);
   EXPECT_EQ(realm->accounts.LogIn("孔明", "a").ret, Accounts::kWrongPassword);
 
+  // Earlier clients had registered "龙😀" like this.
+  const std::string garbled = realm->accounts.Register("龙\uFFAD\uFFF2", "a").id;
+  EXPECT_EQ(realm->accounts.LogIn("龙😀", "a").id, garbled);
+  EXPECT_EQ(realm->accounts.LogIn("龙😀", "b").ret, Accounts::kWrongPassword);
+  EXPECT_EQ(realm->accounts.LogIn("龙龙龙", "a").ret, Accounts::kNoSuchName);
+  const std::string whole = realm->accounts.Register("龙😀", "a").id;
+  EXPECT_EQ(realm->accounts.LogIn("龙😀", "a").id, whole);
+
   engine::Saves::Finish();
   std::filesystem::remove(file);
   std::filesystem::create_directories(file + "/in the way");

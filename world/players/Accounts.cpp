@@ -8,6 +8,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Saves.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Utf8.h"
 
 namespace game::world {
 namespace {
@@ -25,6 +26,19 @@ std::string HashOf(const std::string& password, const std::string& salt) {
                     reinterpret_cast<const unsigned char*>(salt.data()), int(salt.size()), kRounds,
                     EVP_sha256(), kHashBytes, reinterpret_cast<unsigned char*>(hash.data()));
   return ToBase64(hash);
+}
+
+/// Earlier clients garbled each rare character, such as an emoji, into two of the last ones below
+/// U+10000, never the same way. Returns whether that is how the known name came from this one.
+bool WasGarbled(std::string_view known, std::string_view name) {
+  const auto isGarbled = [&] { return !known.empty() && TakeCharacter(known) >> 7 == 0xFF80 >> 7; };
+  while (!name.empty()) {
+    const char32_t character = TakeCharacter(name);
+    const bool isSame = character > 0xFFFF ? isGarbled() && isGarbled()
+                                           : !known.empty() && TakeCharacter(known) == character;
+    if (!isSame) return false;
+  }
+  return known.empty();
 }
 
 }  // namespace
@@ -68,11 +82,13 @@ Accounts::Result Accounts::Register(const std::string& typed, const std::string&
 }
 
 Accounts::Result Accounts::LogIn(const std::string& name, const std::string& password) {
-  const auto found = accounts.find(std::string(Trimmed(name)));
-  if (found == accounts.end()) return {kNoSuchName};
-  const Account& account = found->second;
-  if (HashOf(password, account.salt) != account.hash) return {kWrongPassword};
-  return Admit(account.id);
+  bool isKnown = false;
+  for (const auto& [known, account] : accounts | std::views::reverse) {  // garbled ones come last
+    if (known != Trimmed(name) && !WasGarbled(known, Trimmed(name))) continue;
+    if (HashOf(password, account.salt) == account.hash) return Admit(account.id);
+    isKnown = true;
+  }
+  return {isKnown ? kWrongPassword : kNoSuchName};
 }
 
 Accounts::Result Accounts::Admit(const std::string& id) {

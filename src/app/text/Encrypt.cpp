@@ -10,12 +10,6 @@ namespace {
 
 constexpr size_t kKeyLength = 32;
 
-/// Each character XOR the key's, which begins again at its end.
-std::u16string Crossed(std::u16string text, std::string_view key) {
-  for (size_t i = 0; i < text.size(); ++i) text[i] ^= char16_t(key[i % key.size()]);
-  return text;
-}
-
 /// Returns how many characters of the text stand before a character of the key.
 size_t PlaceOf(size_t keyIndex, size_t length) {
   if (length < kKeyLength) return keyIndex < kKeyLength / 2 ? 0 : length / 2;
@@ -27,12 +21,17 @@ size_t PlaceOf(size_t keyIndex, size_t length) {
 std::string Encrypt::encrypt(std::string_view text, std::string_view key) {
   if (text.empty() || key.empty()) return "-1";
   const std::string keySum = Md5(key), noise = Md5(std::to_string(Random().Int(0, 31999)));
-  std::u16string mixed;
-  for (const char16_t character : ToUtf16(text)) {
-    const char16_t random = char16_t(noise[mixed.size() / 2 % noise.size()]);
-    mixed += {random, char16_t(character ^ random)};
+  std::string mixed;
+  size_t count = 0;
+  const auto add = [&](char32_t character) {
+    AppendCharacter(mixed, character ^ char32_t(keySum[count++ % kKeyLength]));
+  };
+  while (!text.empty()) {
+    const auto random = char32_t(noise[count / 2 % kKeyLength]);
+    add(random);
+    add(TakeCharacter(text) ^ random);  // whole, since half a rare one cannot be written
   }
-  const std::string body = ToBase64(FromUtf16(Crossed(mixed, keySum)));
+  const std::string body = ToBase64(mixed);
   std::string packed;
   size_t taken = 0;
   for (size_t i = 0; i < kKeyLength; ++i) {

@@ -86,16 +86,4 @@ std::u16string ToUtf16(std::string_view text) {
   return units;
 }
 
-std::string FromUtf16(std::u16string_view text) {
-  std::string bytes;
-  for (size_t i = 0; i < text.size(); ++i) {
-    char32_t character = text[i];
-    const bool pair = character >= 0xD800 && character < 0xDC00 && i + 1 < text.size() &&
-                      text[i + 1] >= 0xDC00 && text[i + 1] < 0xE000;
-    if (pair) character = 0x10000 + ((character - 0xD800) << 10) + (text[++i] - 0xDC00);
-    AppendCharacter(bytes, character);
-  }
-  return bytes;
-}
-
 }  // namespace engine

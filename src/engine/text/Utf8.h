@@ -24,6 +24,5 @@ size_t Utf16Length(std::string_view text);
 std::string_view CutUtf16(std::string_view text, size_t units);
 
 std::u16string ToUtf16(std::string_view text);
-std::string FromUtf16(std::u16string_view text);
 
 }  // namespace engine
