@@ -125,7 +125,6 @@ void ClaimDataFolder() {
     throw StartFailure("游戏已经在运行。请先关闭它，或用 --data 另选存档目录。\n" +
                        Folders::Data());
   }
-  Files::DeleteUnfinished(Folders::Data());
 }
 
 void Begin(const Options& options, std::optional<LocalWorld>& world) {

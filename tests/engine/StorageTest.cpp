@@ -252,7 +252,7 @@ TEST_F(Storage, ADataFolderThatCannotBeReadIsNamed) {
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("--data")));
 }
 
-TEST_F(Storage, WhatAKilledWriterLeftIsDeleted) {
+TEST_F(Storage, WhatAKilledWriterLeftMakesRoomForTheNextOne) {
   ASSERT_TRUE(Files::Write(In("a/kept.txt"), "old"));
   if (const pid_t writer = fork()) {
     waitpid(writer, nullptr, 0);
@@ -264,8 +264,10 @@ TEST_F(Storage, WhatAKilledWriterLeftIsDeleted) {
     _exit(1);
   }
   ASSERT_EQ(Files::List(In("a")).size(), 2u);
-  Files::DeleteUnfinished(data.Path());
+  EXPECT_EQ(Files::Read(In("a/kept.txt")), "old");
+  EXPECT_TRUE(Files::Write(In("a/kept.txt"), "new"));
   EXPECT_EQ(Files::List(In("a")), std::vector{In("a/kept.txt")});
+  EXPECT_EQ(Files::Read(In("a/kept.txt")), "new");
 }
 
 }  // namespace

@@ -80,8 +80,9 @@ Roles::Roles(std::string path, Answers& game, Answers& war, Accounts& accounts)
   Saves::Finish();  // an earlier world of this process may have been at it
   for (const std::string& file : Files::List(folder)) {
     const std::string name = std::filesystem::path(file).filename();
-    lastUid = std::max(lastUid, ToInt(name.substr(0, name.find('.'))));
-    if (!file.ends_with(".txt")) continue;
+    const int uid = ToInt(name.substr(0, name.find('.')));
+    lastUid = std::max(lastUid, uid);
+    if (name != std::to_string(uid) + ".txt") continue;  // it may be the player's own
     try {
       auto role = Load(file);
       roles[role->uid] = std::move(role);

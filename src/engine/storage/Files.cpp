@@ -13,8 +13,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr std::string_view kUnfinished = ".unfinished";  // ends the name of a file being written
-
 bool Fail(const std::string& what, const std::string& path, int error = errno) {
   Log::Error(what + " " + path + ": " + std::strerror(error));
   return false;
@@ -52,8 +50,9 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
   if (!folder.empty()) fs::create_directories(folder, error);
   if (error) return Fail("cannot make the folder of", path, error.value());
 
-  std::string temporary = path + ".XXXXXX" + std::string(kUnfinished);
-  const int file = mkostemps(temporary.data(), int(kUnfinished.size()), O_CLOEXEC);
+  const std::string temporary = path + ".unfinished";
+  unlink(temporary.c_str());  // a killed writer has left it
+  const int file = open(temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
   if (file < 0) return Fail("cannot write", path);
   const bool written = WriteAll(file, bytes) && fsync(file) == 0;
   const int reason = errno;
@@ -81,10 +80,6 @@ bool Files::DeleteFolder(const std::string& path) {
   std::error_code error;
   fs::remove_all(path, error);
   return !error || Fail("cannot delete", path, error.value());
-}
-
-void Files::DeleteUnfinished(const std::string& folder) {
-  for (const std::string& path : List(folder, kUnfinished)) Delete(path);
 }
 
 std::vector<std::string> Files::List(const std::string& folder, std::string_view ending) {

@@ -11,15 +11,13 @@ class Files {
  public:
   static std::optional<std::string> Read(const std::string& path);
 
-  /// Makes the folders, writes under a temporary name and then takes the old file's place: after a
-  /// power cut or on a full disk the old file still stands.
+  /// Makes the folders, writes to PATH.unfinished and then takes the old file's place: after a
+  /// power cut or on a full disk the old file still stands. A file has one writer at a time.
   [[nodiscard]] static bool Write(const std::string& path, std::string_view bytes);
 
   static bool Exists(const std::string& path);
   static bool Delete(const std::string& path);        // true when nothing is left there
   static bool DeleteFolder(const std::string& path);  // with all that lies in it
-  /// Deletes what killed writers left below a folder. Nobody may be writing there meanwhile.
-  static void DeleteUnfinished(const std::string& folder);
 
   /// Full paths of the files below a folder, in order of name.
   static std::vector<std::string> List(const std::string& folder, std::string_view ending = "");
