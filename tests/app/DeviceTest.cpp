@@ -12,6 +12,7 @@
 #include "engine/storage/Bytes.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Numbers.h"
 #include "support/AppTest.h"
 
 namespace game {
@@ -47,6 +48,30 @@ TEST_F(DeviceTest, AnInstallationKeepsItsId) {
   EXPECT_EQ(PhysicalNetworkInterface::GetIP4(), "192.168.1.5");
   AppData::Get().channelAccount = id;
   EXPECT_TRUE(AppData::Get().GuestLogined());
+}
+
+TEST_F(DeviceTest, OfTwoIdsTheOneThatHasPlayedHereCounts) {
+  const std::string rubbish(100'000, '7');
+  const struct {
+    std::string file, setting, accounts, expected;
+  } cases[] = {
+      {"1234", "1239", "1239|", "1239"},       {"1234", "1239", "zhao||1234|", "1234"},
+      {"1234", "1239", "1239||1234|", "1239"}, {"1234", "1239", "1234||1239|", "1234"},
+      {"234", "1234", "1234|", "1234"},        {"1234", "1239", "", "1234"},
+      {"1234\n", "1234", "1234|", "1234"},     {rubbish, "1239", "", "1239"},
+      {"\x01\xFF", "1239", "", "1239"},        {"1234", rubbish, rubbish + "|", "1234"},
+  };
+  int number = 0;
+  for (const auto& one : cases) {
+    Folders::SetData(data.Path() + "/" + std::to_string(++number));
+    const std::string file = Folders::Data() + "/device.txt";
+    ASSERT_TRUE(Files::Write(file, one.file));
+    Preferences::Set("mac", one.setting);
+    Preferences::Set("passport", one.accounts);
+    EXPECT_EQ(PhysicalNetworkInterface::Mac(), one.expected) << "case " << number;
+    EXPECT_EQ(Preferences::GetText("mac"), one.expected) << "case " << number;
+    EXPECT_EQ(Trimmed(Files::Read(file).value_or("")), one.expected) << "case " << number;
+  }
 }
 
 TEST_F(DeviceTest, RemindersFollowTheServersClock) {

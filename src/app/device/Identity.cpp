@@ -1,28 +1,51 @@
 #include "app/device/Identity.h"
 
+#include "app/start/PlayerPrefsHelper.h"
 #include "engine/host/Host.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Saves.h"
+#include "engine/text/Numbers.h"
 
 namespace game {
 
 using namespace engine;
 
+namespace {
+
+/// Returns nothing for what can be no id, so that damage is not taken for one.
+std::string IdIn(const std::string& kept) {
+  constexpr size_t kLongest = 40;
+  const std::string id(Trimmed(kept));
+  const auto isPlain = [](char letter) { return letter >= ' ' && letter <= '~' && letter != '|'; };
+  return id.size() <= kLongest && std::ranges::all_of(id, isPlain) ? id : "";
+}
+
+/// Returns where an id stands among the accounts that have played here, the latest first.
+size_t PlaceOf(const std::string& id) {
+  const auto accounts = PlayerPrefsHelper::GetString(PlayerPrefsHelper::Passport).value_or("");
+  return ("|" + accounts).find("|" + id + "|");
+}
+
+}  // namespace
+
 std::string PhysicalNetworkInterface::Mac() {
   static std::string file, id;
   const std::string present = Folders::Data() + "/device.txt";
   if (file == present) return id;
-  id = Files::Exists(present) ? Files::Read(present).value_or("") : "";
-  if (id.empty()) {
-    const auto copy = Preferences::GetText("mac");  // older versions kept it only there
-    id = copy ? *copy : CreateMacAddress();
+  // One of the two may be lost or damaged; older versions kept only the second. Where they differ,
+  // the roles here belong to the one that played last.
+  const std::string own = IdIn(Files::Exists(present) ? Files::Read(present).value_or("") : "");
+  const std::string copy = IdIn(Preferences::GetText("mac").value_or(""));
+  id = own.empty() || (!copy.empty() && PlaceOf(copy) < PlaceOf(own)) ? copy : own;
+  if (id.empty()) id = CreateMacAddress();
+  if (id != own) {
     Saves::Write(present, id);
     Saves::Finish();  // before roles belong to it
   }
-  Preferences::Set("mac", id);  // one of the two files may be lost
+  Preferences::Set("mac", id);
   file = present;
   return id;
 }
