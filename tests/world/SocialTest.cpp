@@ -62,6 +62,19 @@ TEST_F(WorldSocialTest, WhatIsSaidIsDatedByThePlayersClock) {
   for (const auto& said : realm->chat.Heard(player.role.uid)) EXPECT_EQ(said.time, player.Now());
 }
 
+TEST_F(WorldSocialTest, AnotherAccountOfThisMachineIsNotHeard) {
+  Visit other = Begin("s4");
+  for (Visit* one : {&player, &other}) {
+    for (const auto& step : realm->hooks.logins) step(*one);
+    realm->chat.SayOnChannel("0", one->role.uid, "有人吗");
+  }
+  for (const Visit* one : {&player, &other}) {
+    const auto heard = realm->chat.Heard(one->role.uid);
+    EXPECT_EQ(heard.size(), 3u) << "two greetings and his own line";
+    EXPECT_EQ(heard.back().uid, one->role.uid);
+  }
+}
+
 TEST_F(WorldSocialTest, FriendsAndGiftsHaveTheirLimits) {
   const auto lord = [](int number) { return "id: '" + std::to_string(9001 + number) + "'"; };
   EXPECT_EQ(Send(Msg::ReqReceiveGift_Pb, lord(0)), CannotBeDone);

@@ -49,11 +49,11 @@ void Greet(Visit& visit) {
   std::string name = visit.Main().name();
   std::erase_if(name, [](char byte) { return byte == '|' || byte == '^'; });
   const Lord& peer = *lords.front();
-  chat.LeaveOnChannel(kWholeWorld, peer.uid,
+  chat.LeaveOnChannel(kWholeWorld, peer.uid, visit.role.uid,
                       peer.Says(Format("{0}来了！点我的头像，交个朋友吧。", name)));
   const auto countryman = std::ranges::find(lords, visit.Main().country(), &Lord::country);
   if (countryman == lords.end()) return;
-  chat.LeaveOnChannel(Format("10{0}", visit.Main().country()), (*countryman)->uid,
+  chat.LeaveOnChannel(Format("10{0}", visit.Main().country()), (*countryman)->uid, visit.role.uid,
                       (*countryman)->Says(Format("同为一国效力，{0}多多关照。", name)));
 }
 

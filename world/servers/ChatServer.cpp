@@ -148,24 +148,25 @@ void ChatServer::SayOnChannel(const std::string& channel, const std::string& uid
                               const std::string& text) {
   const std::lock_guard held(lock);
   const int now = Now();
-  Remember({channel, uid, "", text, now});
+  Remember({channel, uid, uid, text, now});
   // Only lines to the whole world tell when they were said.
   const std::string time = channel == "0" ? "|" + std::to_string(now) : "";
   Say("202|" + channel + "|" + uid + "|" + text + time);
 }
 
 void ChatServer::LeaveOnChannel(const std::string& channel, const std::string& uid,
-                                const std::string& text) {
+                                const std::string& to, const std::string& text) {
   const std::lock_guard held(lock);
-  std::erase_if(said, [&](const Said& one) { return one.uid == uid && one.text == text; });
-  Remember({channel, uid, "", text, Now()});
+  std::erase_if(
+      said, [&](const Said& one) { return one.uid == uid && one.to == to && one.text == text; });
+  Remember({channel, uid, to, text, Now()});
 }
 
 std::vector<ChatServer::Said> ChatServer::Heard(const std::string& uid) {
   const std::lock_guard held(lock);
   std::vector<Said> heard(said.begin(), said.end());
   std::erase_if(heard, [&](const Said& one) {
-    return one.deletedBy.contains(uid) || (one.channel.empty() && one.uid != uid && one.to != uid);
+    return one.deletedBy.contains(uid) || (one.uid != uid && one.to != uid);
   });
   return heard;
 }

@@ -36,16 +36,18 @@ class ChatServer {
   void Say(const std::string& line);
   /// What a player says on a channel; "0" is that of the whole world.
   void SayOnChannel(const std::string& channel, const std::string& uid, const std::string& text);
-  /// The same for those who read the channel up later; nobody hears it now. Said again, it
+  /// The same for a player who reads the channel up later; nobody hears it now. Said again, it
   /// only moves to the end.
-  void LeaveOnChannel(const std::string& channel, const std::string& uid, const std::string& text);
+  void LeaveOnChannel(const std::string& channel, const std::string& uid, const std::string& to,
+                      const std::string& text);
 
   struct Said {
-    std::string channel, uid, to, text;  // `to` is another player, or empty on a channel
+    std::string channel, uid, to, text;  // the channel is empty between two players
     int time;
     std::set<std::string> deletedBy = {};
   };
-  /// What a player can still read up, the oldest first.
+  /// What a player can still read up, the oldest first. The channels, too, hold only what was said
+  /// by him or to him: the other accounts of this machine are nobody whom he could meet.
   std::vector<Said> Heard(const std::string& uid);
   /// A player no longer reads up his private lines with another.
   void DeleteTalk(const std::string& uid, const std::string& other);

@@ -63,7 +63,7 @@ void HandOver(PBCountry::Citys& city, int winner, Visit& visit) {
   ChatServer& chat = visit.realm.warChat;
   const std::string change = Format("citychange|{0}|{1}|{2}", id, loser, winner);
   chat.Say("202|0|0|" + change);
-  chat.LeaveOnChannel("0", "0", change);
+  chat.LeaveOnChannel("0", "0", visit.role.uid, change);
 }
 
 void Conquer(Visit& visit, PBCountry::Citys& city) {

@@ -53,7 +53,7 @@ void TellUser(const PBCountry::Reqgetusermain_Pb&, Visit& visit) {
   }
   const Lord* ruler = MedalRanking(visit, country).front().lord;
   if (!isNew || !ruler) return;
-  visit.realm.warChat.LeaveOnChannel(Format("10{0}", country), ruler->uid,
+  visit.realm.warChat.LeaveOnChannel(Format("10{0}", country), ruler->uid, visit.role.uid,
                                      ruler->Says("又添一员大将！先取边上的小城，再图大郡。"));
 }
 
