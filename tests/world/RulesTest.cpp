@@ -290,11 +290,13 @@ TEST_F(RealmTest, SavesSurviveUnknownFieldsAndDamage) {
   ASSERT_TRUE(Files::Write(players + "10001.txt", kept) &&
               Files::Write(players + "10002.txt", cut));
   ASSERT_TRUE(Files::Write(players + "../accounts.json", "{"));
+  ASSERT_TRUE(Files::Write(players + "notes.txt", "the player's own"));
 
   Restart();
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("accounts.json.unreadable"),
                                         HasSubstr("10002.txt.unreadable")));
   EXPECT_EQ(Files::Read(players + "10002.txt.unreadable"), cut);
+  EXPECT_TRUE(Files::Exists(players + "notes.txt"));
   Restart();
   Role& veteran = *realm->roles.Find("10001");
   EXPECT_TRUE(veteran.IsVeteran());
