@@ -64,7 +64,7 @@ void LogicPlayer::Drop() {
   screen->Leave();
   SoundMgr& sound = Service<SoundMgr>();
   sound.StopAllSound();
-  if (!musicRecoder.empty()) sound.PlayMusic(musicRecoder);
+  if (!musicRecoder.empty()) sound.ResumeMusic(musicRecoder);
 }
 
 void LogicPlayer::CloseScreen() {

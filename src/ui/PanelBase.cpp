@@ -98,7 +98,7 @@ void PanelBase::StartMusic() {
 }
 
 void PanelBase::StopMusic() {
-  if (musicBefore) Service<SoundMgr>().PlayMusic(*musicBefore, kMusicFade, 1);
+  if (musicBefore) Service<SoundMgr>().ResumeMusic(*musicBefore, kMusicFade, 1);
   musicBefore.reset();
 }
 

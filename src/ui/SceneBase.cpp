@@ -23,7 +23,8 @@ void SceneBase::StartMusic() const {
   SoundMgr& sound = Service<SoundMgr>();
   if (!settings.music) return sound.StopAllSound();
   const std::string music = settings.music;
-  if (!music.empty() && sound.CurrMusicName() != music) sound.PlayMusic(music, kSceneMusicFade, 1);
+  if (!music.empty() && sound.CurrMusicName() != music)
+    sound.ResumeMusic(music, kSceneMusicFade, 1);
 }
 
 }  // namespace game

@@ -42,6 +42,24 @@ TEST_F(SoundTest, MusicTakesThePlaceOfMusicAndSoundsPlayBesideIt) {
   EXPECT_FALSE(sound.CurrMusic());
 }
 
+TEST_F(SoundTest, MusicGoesOnWhereAnotherTrackTookItsPlace) {
+  const auto voices = [] {
+    auto all = Object::FindFromRoot("SoundMgr/AudioSouce")->GetAll<Voice>();
+    std::erase_if(all, [](const auto& voice) { return !voice->IsPlaying(); });
+    return all;
+  };
+  sound.PlayMusic(a, -1);
+  game.Step(0.1, 12);
+  sound.PlayMusic(b, -1);
+  ASSERT_EQ(voices().size(), 1u) << "the other one has ended at once";
+  game.Step(0.1, 20);
+  sound.StopAllSound();
+  sound.ResumeMusic(a, -1);
+  EXPECT_NEAR(voices().front()->Position(), 1.2, 0.01);
+  sound.PlayMusic(b, -1);
+  EXPECT_EQ(voices().front()->Position(), 0) << "a fight's music begins anew";
+}
+
 TEST_F(SoundTest, AClipPlaysAtItsShareOfTheChannelsVolume) {
   sound.SetAudioVolume(0.5f, SoundType::music);
   sound.PlayMusic(a, -1, 0.4f);

@@ -139,6 +139,29 @@ TEST_F(AudibleVoices, PlayMusicFromItsFile) {
   EXPECT_TRUE(Await([] { return Mix_Playing(-1) == 1; })) << "both sound at once";
   first->Stop();
   EXPECT_EQ(Mix_PlayingMusic(), 0);
+  first->Play(2);
+  EXPECT_TRUE(Await([] { return Mix_PlayingMusic() == 1; }));
+  EXPECT_GE(Mix_GetMusicPosition(nullptr), 2);
+}
+
+TEST(Limiter, LetsAWaveThatIsCutOffRunOut) {
+  Limiter limiter;
+  std::vector<float> heard;
+  const auto run = [&](float loudness) {
+    std::vector<float> block(2048);
+    for (size_t i = 0; i < block.size(); ++i)
+      block[i] = loudness * std::cos(float(i / 2) * float(M_PI) / 128);  // 172 Hz; ends at its peak
+    limiter.Run(block);
+    heard.insert(heard.end(), block.begin(), block.end());
+  };
+  run(0.5f);
+  limiter.ExpectCut();
+  for (int i = 0; i < 3; ++i) run(0);
+  float step = 0;
+  for (size_t i = 2; i < heard.size(); ++i)
+    step = std::max(step, std::abs(heard[i] - heard[i - 2]));
+  EXPECT_LT(step, 0.02f);
+  EXPECT_EQ(heard.back(), 0);
 }
 
 TEST_F(AudibleVoices, ComeBackWithTheSoundServer) {

@@ -14,7 +14,17 @@ std::vector<Ref<SoundVO>> SoundMgr::Clips() const {
 }
 
 void SoundMgr::PlayMusic(const std::string& name, double fade, float volume) {
-  Play({.type = SoundType::music, .name = name, .loops = -1, .fade = fade, .volume = volume},
+  stoppedAt.erase(name);
+  ResumeMusic(name, fade, volume);
+}
+
+void SoundMgr::ResumeMusic(const std::string& name, double fade, float volume) {
+  Play({.type = SoundType::music,
+        .name = name,
+        .loops = -1,
+        .fade = fade,
+        .volume = volume,
+        .from = stoppedAt[name]},
        Overlap::reset);
 }
 
@@ -44,11 +54,13 @@ void SoundMgr::MakeRoom(SoundType type, Overlap overlap) {
   if (type == SoundType::sound) return clips.front()->Destroy();
   const auto isMusic = [](const auto& clip) { return clip->Type() == SoundType::music; };
   const auto last = std::find_if(clips.rbegin(), clips.rend(), isMusic);
-  if (last != clips.rend()) (*last)->Destroy();
+  if (last == clips.rend()) return;
+  (*last)->Stop();  // at once, so that the next track is played from its file
+  (*last)->Destroy();
 }
 
 void SoundMgr::PlayPreMusic() {
-  if (!musicBefore.empty()) PlayMusic(std::string(musicBefore));
+  if (!musicBefore.empty()) ResumeMusic(std::string(musicBefore));
 }
 
 void SoundMgr::SetAudioVolume(float volume, SoundType type) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -20,6 +21,8 @@ class SoundMgr {
  public:
   /// Plays on until another track takes its place.
   void PlayMusic(const std::string& name, double fade = 2.5, float volume = 1);
+  /// The same, but a track goes on where it was stopped last.
+  void ResumeMusic(const std::string& name, double fade = 2.5, float volume = 1);
   /// Plays a sound of the interface or of a battle once.
   void PlaySound(const std::string& name, float volume = 1);
   void Play(const Playing& how, Overlap overlap);
@@ -56,7 +59,8 @@ class SoundMgr {
   Ref<Object> holder;  // all clips hang on it, the oldest first
   Ref<SoundVO> currMusic;
   float musicVolume = 1, soundVolume = 1;
-  std::string lastMusic, musicBefore;  // names of the last two tracks that were started
+  std::string lastMusic, musicBefore;       // names of the last two tracks that were started
+  std::map<std::string, double> stoppedAt;  // seconds from the beginning of each track
   std::optional<std::string> recMusic;
 };
 

@@ -25,7 +25,7 @@ bool SoundVO::Begin(const Playing& playing, float channelVolume) {
     voice->SetVolume(RealVolume());
   }
   if (how.loops != -1) Start([this] { return CountPlays(); });
-  voice->Play();
+  voice->Play(how.from);
   return true;
 }
 
@@ -52,8 +52,12 @@ void SoundVO::SetChannelVolume(float volume) {
 }
 
 void SoundVO::Stop() {
+  if (how.type == SoundType::music) {
+    SoundMgr& sounds = Service<SoundMgr>();
+    sounds.currMusic = {};
+    if (HasPlaying()) sounds.stoppedAt[how.name] = voice->Position();
+  }
   if (voice) voice->Stop();
-  if (how.type == SoundType::music) Service<SoundMgr>().currMusic = {};
 }
 
 void SoundVO::Destroyed() {

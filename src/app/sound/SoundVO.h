@@ -18,6 +18,7 @@ struct Playing {
   double loopInterval = 0;  // seconds between two plays
   double fade = -1;         // seconds until it is at full volume; -1 = at once
   float volume = 1;         // its own factor beside the channel's volume
+  double from = 0;          // where music begins, in seconds
 };
 
 /// One playing clip. It takes itself away when it has been played often enough.

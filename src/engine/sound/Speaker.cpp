@@ -115,9 +115,10 @@ void Speaker::StayOpen() {
 
 // --- Sounds
 
-std::shared_ptr<Speaker::Sound> Speaker::Play(std::string file, bool loops, float volume) {
-  auto sound =
-      std::make_shared<Sound>(Sound{.file = std::move(file), .loops = loops, .volume = volume});
+std::shared_ptr<Speaker::Sound> Speaker::Play(std::string file, bool loops, float volume,
+                                              double from) {
+  auto sound = std::make_shared<Sound>(
+      Sound{.file = std::move(file), .loops = loops, .volume = volume, .from = from});
   Fetch(sound);
   return sound;
 }
@@ -187,11 +188,12 @@ void Speaker::StartMusic(const std::shared_ptr<Sound>& sound) {
   musicFile = {file, [](void* one) { Mix_FreeMusic(static_cast<Mix_Music*>(one)); }};
   music = sound;
   Mix_VolumeMusic(Loudness(sound->volume));
-  Mix_PlayMusic(file, sound->loops ? -1 : 1);
+  Mix_FadeInMusicPos(file, sound->loops ? -1 : 1, 0, sound->from);
   if (sound->paused) Mix_PauseMusic();
 }
 
 void Speaker::StopMusic() {
+  if (music && !music->paused) limiter.ExpectCut();
   music.reset();
   musicFile.reset();
 }

@@ -23,6 +23,7 @@ class Speaker {
     std::string file;
     bool loops = false;
     float volume = 1;
+    double from = 0;  // where music begins, in seconds; any other sound begins at its start
     bool paused = false;
     bool plays = true;  // false: it is only kept ready
     int channel = -1;   // -1 = it has no channel yet
@@ -34,7 +35,7 @@ class Speaker {
   /// Says so instead of leaving it to the window; before the first sound.
   static void Silence(bool silent);
 
-  std::shared_ptr<Sound> Play(std::string file, bool loops, float volume);
+  std::shared_ptr<Sound> Play(std::string file, bool loops, float volume, double from = 0);
   /// Unpacks a clip ahead of its first play, and keeps it so for as long as the result is held.
   std::shared_ptr<const Sound> Prepare(std::string file);
   void SetVolume(Sound& sound, float volume);

@@ -29,7 +29,7 @@ void Voice::SetVolume(float value) {
   if (sound) Service<Speaker>().SetVolume(*sound, volume);
 }
 
-void Voice::Play() {
+void Voice::Play(double from) {
   if (!HasClip()) return;
   Speaker& speaker = Service<Speaker>();
   if (state == State::Paused) {
@@ -37,7 +37,8 @@ void Voice::Play() {
   } else {
     Stop();
     looping = loop;
-    sound = speaker.Play(file, looping, volume);
+    before = from;
+    sound = speaker.Play(file, looping, volume, from);
   }
   state = State::Playing;
   since = Time().RealTime();
@@ -56,6 +57,11 @@ void Voice::Stop() {
   sound.reset();
   state = State::Stopped;
   before = 0;
+}
+
+double Voice::Position() const {
+  if (!HasClip()) return 0;
+  return std::fmod(before + (IsPlaying() ? Time().RealTime() - since : 0), length);
 }
 
 bool Voice::IsPlaying() const {

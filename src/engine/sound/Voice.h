@@ -21,10 +21,11 @@ class Voice : public Component {
   void SetVolume(float value);  // 0 to 1
   bool loop = false;            // counts from the next `Play` on
 
-  void Play();  // from the beginning, or on from a pause
+  void Play(double from = 0);  // from this second, or on from a pause
   void Pause();
   void Stop();
   bool IsPlaying() const;
+  double Position() const;  // seconds from the clip's beginning; 0 if it is stopped
 
   static void DescribeFields(Fields& fields);
 

@@ -30,7 +30,7 @@ void LogicPlayerLot::Destroy() {
   view->Leave();
   SoundMgr& sound = Service<SoundMgr>();
   sound.StopAllSound();
-  if (!musicRecoder.empty()) sound.PlayMusic(musicRecoder);
+  if (!musicRecoder.empty()) sound.ResumeMusic(musicRecoder);
 }
 
 }  // namespace game

@@ -68,7 +68,7 @@ void SkillBall::UpdateConnected() {
   const bool isNew = skillBallModel->connectedPrev() && !link.IsActive();
   link.SetActive(skillBallModel->connectedPrev());
   if (!isNew) return;
-  Service<SoundMgr>().PlaySound("UI/SkillBallLink");
+  controller->fight().PlaySound("UI/SkillBallLink");
   TellGuideInFight("SkillBallConnect");
 }
 

@@ -95,7 +95,7 @@ void StageTalkView::BringMusicBack() const {
   SoundMgr& sound = Service<SoundMgr>();
   const auto music = sound.GerRecMusic();
   if (!music) return sound.StopAllSound();
-  if (sound.CurrMusicName() != *music) sound.PlayMusic(*music, kFade, volumeBefore);
+  if (sound.CurrMusicName() != *music) sound.ResumeMusic(*music, kFade, volumeBefore);
 }
 
 void StageTalkView::End() {
