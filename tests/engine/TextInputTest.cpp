@@ -114,6 +114,42 @@ TEST_F(TextInputTest, TheWholeTextIsMarkedAndWorkedOn) {
   EXPECT_EQ(field.Value(), "张飞") << "a secret does not leave its field";
 }
 
+TEST_F(TextInputTest, ANumberIsMarkedSoThatTheFirstDigitTakesItsPlace) {
+  Input& input = Service<Input>();
+  field.allowed = AllowedText::WholeNumber;
+  const auto typedOver = [&](const std::function<void()>& before, const char* text) {
+    field.SetValue("1");
+    input.Select(field.GetObject());
+    before();
+    hand.Type(text);
+    const std::string value = field.Value();
+    input.Select({});
+    return value;
+  };
+  const auto key = [&](EditKey pressed) { return [&, pressed] { input.Edit(pressed); }; };
+  EXPECT_EQ(typedOver([] {}, "5"), "5");
+  EXPECT_EQ(typedOver([&] { hand.Click("Field"); }, "5"), "5");
+  EXPECT_EQ(typedOver([&] { input.Compose("5"); }, "5"), "5");
+  EXPECT_EQ(typedOver([&] { field.SetValue("300"); }, "5"), "5") << "an answer came late";
+  EXPECT_EQ(typedOver([] {}, "x"), "1") << "no number takes its place";
+  EXPECT_EQ(typedOver(key(EditKey::Erase), "x"), "");
+  EXPECT_EQ(typedOver(key(EditKey::End), "5"), "15");
+  EXPECT_EQ(typedOver(key(EditKey::Left), "5"), "51");
+  EXPECT_EQ(typedOver([&] { hand.Type("2"); }, "0"), "20");
+  EXPECT_EQ(typedOver([&] { hand.Type("2"), hand.Click("Field"); }, "3"), "3");
+
+  hand.Click("Field");
+  input.Edit(EditKey::Enter);
+  game.Step();
+  EXPECT_FALSE(field.IsSelected());
+  EXPECT_EQ(field.Value(), "3");
+  hand.Click("Field");
+  hand.Erase();
+  input.Edit(EditKey::Enter);
+  game.Step();
+  EXPECT_TRUE(field.IsSelected()) << "Enter waits for the number";
+}
+
 TEST_F(TextInputTest, ASecretIsShownAsDots) {
   field.isSecret = true;
   field.SetValue("密码1");

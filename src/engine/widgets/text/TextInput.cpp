@@ -48,7 +48,11 @@ void MarkAll(const TextInput& field) {
   picture.SetSize(int(std::ceil(words.width)), int(std::ceil(words.height)));
   picture.SetColor(kMarkColor);
   picture.SetDepth(label.Depth() + 1);
-  picture.On(PointerEvents::Of(field.GetObject()).click, [&mark] { mark.Destroy(); });
+}
+
+/// A number is written anew rather than mended: one that the player comes to or clicks is marked.
+void MarkIfNumber(const TextInput& field) {
+  field.allowed == AllowedText::WholeNumber ? MarkAll(field) : Unmark(field);
 }
 
 }  // namespace
@@ -64,6 +68,7 @@ void TextInput::DescribeFields(Fields& fields) {
 
 void TextInput::Created() {
   if (!label) label = GetObject().FirstBelow<Label>(Sweep::All);
+  On(PointerEvents::Of(GetObject()).click, [this] { MarkIfNumber(*this); });
   Show();
 }
 
@@ -86,7 +91,9 @@ void TextInput::SetValue(std::string text) {
   const size_t length = maxLength > 0 ? size_t(maxLength) : size_t(-1);
   text = CutCharacters(Allowed(text), 0, length);
   const size_t end = CharacterCount(text);
+  const bool isMarked = bool(MarkOf(*this));
   Put(std::move(text), end);
+  if (isMarked) MarkAll(*this);
 }
 
 void TextInput::SetPrompt(std::string text) {
@@ -110,8 +117,8 @@ bool TextInput::IsSelected() const { return Service<Input>().Selected() == &GetO
 void TextInput::Selected(bool now) {
   unfinished.clear();
   caret = CharacterCount(value);
-  Unmark(*this);
   Show();
+  now ? MarkIfNumber(*this) : Unmark(*this);
 }
 
 void TextInput::Typed(const std::string& text) {
@@ -123,6 +130,7 @@ void TextInput::Typed(const std::string& text) {
     Host::Get().CopyText(value);
     return text == kCut ? Put("", 0) : void();
   }
+  if (isMarked && Allowed(text).empty()) return;  // nothing takes its place
   unfinished.clear();
   const std::string before(CutCharacters(value, 0, isMarked ? 0 : caret));
   const std::string after(isMarked ? "" : CutCharacters(value, caret));
@@ -162,7 +170,8 @@ void TextInput::Edited(EditKey key) {
       return caret > 0 ? Put(without(caret - 1), caret - 1) : void();
     case EditKey::Delete:
       return caret < end ? Put(without(caret), caret) : void();
-    case EditKey::Enter:
+    case EditKey::Enter:  // waits for the number that is missing
+      if (allowed == AllowedText::WholeNumber && value.empty()) return;
       return Service<Input>().Select({});
     case EditKey::NextField:
       return SelectNeighbour(1);
