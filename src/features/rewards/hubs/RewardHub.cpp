@@ -86,7 +86,14 @@ void RewardHub::CompleteCycle() {
   if (chosen == sortItems.end() && rewardId == 0) chosen = sortItems.begin();
   if (chosen == sortItems.end()) return;
   SpringIntoSight(*itemGroup, -kEntryHeight * (float(chosen - sortItems.begin()) + 0.6f));
+
+  // With slow servers he may have opened a dialog meanwhile, which stays in front.
+  Layer& layer = LayerMgr::GetInstance().GetLayer(LayerType::Panel);
+  const auto dialogs = layer.GetObject().Children();
   Select(**chosen);
+  for (const Ref<Object>& dialog : dialogs) {
+    if (dialog && dialog->Name() != NameOf(page)) layer.TopChild(*dialog);
+  }
 }
 
 Ref<Object> RewardHub::EntryObject(int id) { return itemGroup->Find(Format("Entry{0}", id)); }
