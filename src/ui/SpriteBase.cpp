@@ -4,6 +4,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/skins/Skin.h"
 #include "engine/widgets/press/PressScale.h"
+#include "ui/buttons/ClickSound.h"
 #include "ui/dialogs/Questions.h"
 
 namespace game {
@@ -116,6 +117,7 @@ void SpriteBase::RunButtons(const Object& target) {
 
 void SpriteBase::SetTap(Object& object, std::function<void()> run) {
   PointerEvents::Of(object).onClick = std::move(run);
+  AddClickSound(object);
 }
 
 void SpriteBase::Confirm(const std::string& question, std::function<void()> ok,

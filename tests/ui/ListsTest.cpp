@@ -2,6 +2,7 @@
 #include "support/UiTest.h"
 #include "support/WrittenAssets.h"
 #include "ui/Toolkit.h"
+#include "ui/buttons/ClickSound.h"
 
 namespace game {
 namespace {
@@ -283,6 +284,22 @@ TEST_F(ListsTest, ClicksTellTheRowAndThePartThatWasHit) {
   panel->names.Refresh();
   EXPECT_EQ(panel->names.Selected(), -1);
   EXPECT_FALSE(marker->IsActiveInTree());
+}
+
+TEST_F(ListsTest, WhatAnswersATapSounds) {
+  panel->names.Show(&entries,
+                    [](NameRow& row, const std::string&) { row.OnTap(row.button, [] {}); });
+  panel->cells.OnClick([](NameRow&) {});
+  panel->cells.Show(entries, FillName);
+  Object& sheet = Object::Make("sheet");
+  sheet.Attach<WayBack>();
+  SpriteBase::SetTap(sheet, [] {});
+  game.Step(0.025, 2);
+  const auto sounds = [](const Ref<Object>& object) { return bool(object->Get<UISound>()); };
+  EXPECT_TRUE(sounds(Names().ItemOf(3)->Find("BtnGo")));
+  EXPECT_FALSE(sounds(Names().ItemOf(3))) << "it leads nowhere";
+  EXPECT_TRUE(sounds(panel->cells.Content().ItemOf(1)->Child(2)));
+  EXPECT_FALSE(sounds(sheet)) << "it only closes something";
 }
 
 TEST_F(ListsTest, SeveralCellsStandOnALine) {

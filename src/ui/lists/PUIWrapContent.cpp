@@ -5,6 +5,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/widgets/scrolling/DragScroll.h"
 #include "engine/widgets/scrolling/PanelSpring.h"
+#include "ui/buttons/ClickSound.h"
 #include "ui/lists/ListInlay.h"
 #include "ui/motion/PSpringPosition.h"
 
@@ -155,6 +156,7 @@ void PUIWrapContent::ListenTo(Object& part) {
       events.onClick = [this, &object] {
         if (clickCallback) clickCallback(object);
       };
+      AddClickSound(object);
     }
     if (pressCallback && HearsPresses()) {
       events.onPress = [this, &object](bool down) {

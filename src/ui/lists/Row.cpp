@@ -1,6 +1,7 @@
 #include "ui/lists/Row.h"
 
 #include "engine/widgets/layout/Arrangement.h"
+#include "ui/buttons/ClickSound.h"
 
 namespace game {
 namespace {
@@ -22,6 +23,9 @@ std::string Row::PartOwnerName() const {
 
 void Row::FirstFrame() {
   if (index < 0) TellEntry(index);
+  for (const Ref<TapBox>& box : GetObject().Below<TapBox>(Sweep::All)) {
+    AddClickSound(box->GetObject());
+  }
 }
 
 int RowCheck::CheckRows() {
