@@ -195,7 +195,8 @@ void EndWarAttack(bool won, Visit& visit) {
   SettleWarIfOver(visit);
 }
 
-/// An attack that was never reported is lost.
+/// An attack that was never reported is lost. Only a login, or a new beginning, proves that: the
+/// war page lives on under the fight, and asks for the state.
 void CatchUpWithWar(Visit& visit) {
   EndWarAttack(false, visit);
   SettleWarIfOver(visit);
@@ -265,7 +266,7 @@ void TellWarDay(bool ofEnemy, Visit& visit) {
 /// Signing up closes with the day's wars. Then all wait for the next day.
 void TellWarState(Visit& visit) {
   enum PlayType { SignUp = 1, Fighting = 3, NotTakingPart };
-  CatchUpWithWar(visit);
+  SettleWarIfOver(visit);
   Resuwentryinfo_Pb entry;
   entry.set_box_hints(HasChestToOpen(visit));
   visit.Answer(Msg::ResUwarEntryinfo, entry);
