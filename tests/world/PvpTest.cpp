@@ -3,6 +3,7 @@
 #include "app/text/TextParts.h"
 #include "net/messages/Arena.pb.h"
 #include "net/messages/Guild.pb.h"
+#include "net/messages/Home.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Mail.h"
@@ -66,6 +67,8 @@ TEST_F(PvpTest, AnArenaFightNeedsGeneralsAndCountsOnce) {
 }
 
 TEST_F(PvpTest, EachNightIsPaidAlsoWithoutAFight) {
+  const auto city = [&] { return visit.role.game.Read(Msg::Reqgetusercityinfo); };
+  const auto before = city();
   SetClock(kNoon + 3 * kDay);
   CatchUp(visit);
   const std::vector<Mail> mails = MailsOf(visit);
@@ -75,6 +78,16 @@ TEST_F(PvpTest, EachNightIsPaidAlsoWithoutAFight) {
   EXPECT_THAT(missed->text, testing::HasSubstr("<br>王者之路："));
   EXPECT_EQ(Ask(Msg::Reqsportsinfo_Pb).have_reward(), 1);
   EXPECT_EQ(Ask(Msg::Reqgetmultsports).have_reward(), 1);
+
+  EXPECT_EQ(std::pair(city().lv(), city().exp()), std::pair(before.lv(), before.exp() + 300));
+  SetClock(kNoon + 4 * kDay);
+  CatchUp(visit);
+  std::vector<Mail> stars = MailsOf(visit);
+  std::erase_if(stars, [](const Mail& mail) { return mail.subject != "星榜奖励"; });
+  ASSERT_EQ(stars.size(), 2u);
+  EXPECT_THAT(stars[0].text, testing::StartsWith("昨日的星榜"));
+  EXPECT_THAT(stars[1].text, testing::StartsWith("近3日的星榜"));
+  EXPECT_EQ(stars[1].attachments[0].num, stars[0].attachments[0].num * 3);
 }
 
 TEST_F(PvpTest, APromotionIsLostByTwoDefeatsOrByTime) {

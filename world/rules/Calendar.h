@@ -5,6 +5,7 @@ namespace game::world {
 
 inline constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kWeek = 7 * kDay;
 inline constexpr int kServerZone = 8 * kHour;  // east of UTC
+inline constexpr int kMostNights = 30;         // that are paid after an absence
 
 /// The note that says how far a role's clock is ahead of the world's.
 inline constexpr const char* kSecondsAhead = "world/secondsAhead";

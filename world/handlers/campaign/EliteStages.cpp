@@ -8,6 +8,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/campaign/Campaign.h"
 #include "world/handlers/campaign/Ledger.h"
+#include "world/rules/Calendar.h"
 #include "world/rules/Errands.h"
 #include "world/rules/Mail.h"
 #include "world/rules/cards/LineUp.h"
@@ -270,7 +271,8 @@ void TellEliteRanking(const Reqonlyidint_Pb& asked, Visit& visit) {
   visit.Answer(Msg::resgeteliterank, answer);
 }
 
-/// Each day's end mails him the rewards of his places in all parts where he has a star.
+/// Each night pays his places in all parts where he has a star. After an absence one mail brings
+/// them all.
 void PayEliteRanks(Visit& visit) {
   Items rewards;
   std::string places;
@@ -287,8 +289,11 @@ void PayEliteRanks(Visit& visit) {
     }
   }
   if (rewards.empty()) return;
-  SendMail(visit, "星榜奖励", engine::Format("昨日的星榜，主公位居{0}，奖励随信奉上。", places),
-           rewards);
+  const int nights = std::min(visit.daysPassed, kMostNights);
+  const std::string days = nights == 1 ? "昨日" : engine::Format("近{0}日", nights);
+  SendMail(visit, "星榜奖励",
+           engine::Format("{0}的星榜，主公位居{1}，奖励随信奉上。", days, places),
+           Times(rewards, nights));
 }
 
 /// The veteran has cleared the first four stages of each elite part, and two in the first of hell.

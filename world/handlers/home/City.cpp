@@ -1,5 +1,6 @@
 #include "net/messages/Home.pb.h"
 #include "world/handlers/home/Home.h"
+#include "world/rules/Calendar.h"
 #include "world/rules/CityBonus.h"
 
 // The city grows by itself each day, and faster for gold.
@@ -58,7 +59,8 @@ void AddCity(Handlers& handlers) {
   handlers.On(Msg::ReqgetBuyCityExpNeed, TellCityPrice);
   handlers.On(Msg::ReqbuyCityExp, BuyCityExp);
   handlers.OnNewDay([](Visit& visit) {
-    if (HasCity(visit)) GrowCity(visit.realm.rows.Setting("city_auto_add_exp"), visit);
+    const int nights = std::min(visit.daysPassed, kMostNights);
+    if (HasCity(visit)) GrowCity(visit.realm.rows.Setting("city_auto_add_exp") * nights, visit);
   });
   handlers.OnGain([](const ItemData& item, Visit& visit) {
     if (item.type != ItemType::CityExp || item.num <= 0) return;

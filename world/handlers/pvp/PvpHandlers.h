@@ -31,8 +31,6 @@ inline constexpr const char* kLadderPromotions = "ladder/promotions";
 /// A fight that was lost or given up has no stars.
 inline bool IsWon(const ProtocolBuf::Endwar_Pb& result) { return engine::ToInt(result.star()) > 0; }
 
-inline constexpr int kMostNights = 30;  // for which ranks are rewarded after an absence
-
 /// The player's cards whose records a request names.
 inline Side SideNamed(const google::protobuf::RepeatedField<int>& records, const Visit& visit) {
   return SideOf(visit, std::span(records.data(), size_t(records.size())));
