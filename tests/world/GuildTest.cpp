@@ -151,20 +151,26 @@ TEST_F(WorldGuildTest, AWarIsSettledAtTenWithTheAttacksThatWereMade) {
   EXPECT_EQ(Attack(Enemy(0)), 2629);
   EXPECT_EQ(Send(Msg::ReqUwarSignup), 2629);
 
-  // An attack that midnight overtakes still counts, and the war waits for it.
+  // An attack that ten o'clock and midnight overtake still counts, and the war waits for it, though
+  // the page under the fight asks for the state.
   PassTo(1, 21);
   EXPECT_EQ(Send(Msg::ReqUwarSignup), NoReport);
   EXPECT_EQ(Attack(Enemy(0)), NoReport);
-  PassTo(2, 0);
-  EXPECT_EQ(WarResult(), 0);
+  for (const auto& [day, hour] : {std::pair(1, 22), {2, 0}}) {
+    PassTo(day, hour);
+    EXPECT_EQ(Send(Msg::ReqUwarEntryinfo), NoReport);
+    EXPECT_EQ(WarResult(), 0);
+  }
   EXPECT_EQ(Win(Enemy(0)), NoReport);
   EXPECT_NE(WarResult(), 0);
   EXPECT_EQ(mails(), 2);
 
-  // As many points on both sides are no defeat.
+  // A login proves that an attack was given up. As many points on both sides are no defeat.
   PassTo(3, 21);
   EXPECT_EQ(Send(Msg::ReqUwarSignup), NoReport);
   leader.role.notes.Text("guild/war/own") = leader.role.notes.Text("guild/war/theirs");
+  EXPECT_EQ(Attack(Enemy(0)), NoReport);
+  for (const auto& login : realm->hooks.logins) login(leader);
   PassTo(3, 22);
   EXPECT_EQ(WarResult(), 3);
 }
@@ -180,6 +186,25 @@ TEST_F(WorldGuildTest, WhoMeetsTheConditionJoinsAndWhoWasThrownOutStaysAway) {
   PassTo(1, 12);
   EXPECT_FALSE(OwnGuild(leader)->Mate(uid));
   EXPECT_EQ(OwnGuild(leader)->Size(), 12);
+}
+
+TEST_F(WorldGuildTest, TheSalaryThatHeLeavesLyingComesByMail) {
+  const auto mailed = [&](int day) {
+    PassTo(day, 12);
+    std::string lines;
+    for (const Mail& mail : MailsOf(leader)) {
+      const size_t at = mail.text.find("军饷：");
+      if (at != mail.text.npos) lines += mail.text.substr(at, mail.text.find("、", at) - at);
+    }
+    return lines;
+  };
+  const std::string salary = mailed(1);
+  const int before = leader.Has(ItemType::Coin);
+  EXPECT_EQ(Send(Msg::Reqgetsalaries), NoReport);
+  EXPECT_EQ(salary, engine::Format("军饷：铜钱×{0}", leader.Has(ItemType::Coin) - before));
+  EXPECT_EQ(mailed(4), salary) << "he had claimed that of his last day";
+  LeaveGuild(leader);
+  EXPECT_EQ(mailed(5), salary);
 }
 
 TEST_F(WorldGuildTest, ChangingGuildsBringsNothingTwice) {

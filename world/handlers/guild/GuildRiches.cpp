@@ -3,6 +3,7 @@
 #include "world/handlers/guild/GuildHandlers.h"
 #include "world/rules/CityBonus.h"
 #include "world/rules/Errands.h"
+#include "world/rules/Mail.h"
 #include "world/rules/Shelf.h"
 
 namespace game::world {
@@ -14,6 +15,7 @@ constexpr Report kPaidAllSalaries{2620}, kMemberLevelIsTooLow{2621};
 
 constexpr int kFirstSalaryPrice = 100, kSalaryPriceStep = 50, kMembersWhoPay = 2;
 
+constexpr const char* kSalaryTaken = "member/salaryTaken";  // a note of today
 constexpr std::string_view kPayments = "guild/payments/";
 std::string PaymentsNote(int day) { return Format("{0}{1}", kPayments, day); }
 
@@ -59,14 +61,24 @@ void PaySalary(Visit& visit) {
   visit.Answer(Msg::Ressendsalaries, answer);
 }
 
-void TakeSalary(Visit& visit) {
-  if (!visit.role.today.Once("member/salaryTaken")) return visit.Refuse(HadAlready);
+Items SalaryOf(int day, const Visit& visit) {
   const int percent = visit.realm.rows.Setting("union_send_salaries_buff") *
-                      visit.role.notes.Number(PaymentsNote(DayOf(visit.Now()) - 1));
+                      std::as_const(visit.role.notes).Number(PaymentsNote(day - 1));
   Items salary = ParseItems(visit.realm.rows.SettingText("union_salaries"));
   for (ItemData& item : salary) item.num += item.num * percent / 100;
-  Earn(WithCityBonus(salary, visit), visit);
+  return WithCityBonus(salary, visit);
+}
+
+void TakeSalary(Visit& visit) {
+  if (!visit.role.today.Once(kSalaryTaken)) return visit.Refuse(HadAlready);
+  Earn(SalaryOf(DayOf(visit.Now()), visit), visit);
   visit.Answer(Msg::Resgetsalaries, Granted());
+}
+
+/// What he has left lying on his last day.
+void MailSalary(Visit& visit) {
+  if (HasGuild(visit) && std::as_const(visit.lastDay).Number(kSalaryTaken) == 0)
+    MailMissed("军饷", SalaryOf(DayOf(visit.Now()) - visit.daysPassed, visit), visit);
 }
 
 void TellGuildMoney(ReplyId<GameServer, Resuserunionmoney_Pb> reply, Visit& visit) {
@@ -103,13 +115,14 @@ void PayMembersSalaries(const GuildState& guild, Visit& visit) {
 }
 
 bool HasSalary(const Visit& visit) {
-  return std::as_const(visit.role.today).Number("member/salaryTaken") == 0;
+  return std::as_const(visit.role.today).Number(kSalaryTaken) == 0;
 }
 
 void AddGuildRiches(MemberHandlers& handlers) {
   handlers.On(Msg::Requnionsalariesinfo_Pb, TellSalaries);
   handlers.On(Msg::Reqsendsalaries, PaySalary);
   handlers.On(Msg::Reqgetsalaries, TakeSalary);
+  handlers.all.OnNewDay(MailSalary);
   handlers.On(Msg::Requnionsendsalarieslog_Pb, [](Visit&) {});
   handlers.all.On(Msg::Requserunionmoney_Pb,
                   [](Visit& visit) { TellGuildMoney(Msg::Resuserunionmoney_Pb, visit); });
