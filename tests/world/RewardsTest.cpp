@@ -200,6 +200,19 @@ TEST_F(RewardsTest, WhatHeHasClaimedIsNeitherGrantedNorMailedAgain) {
   EXPECT_EQ(Mailed(72, "限时神将积分", visit), "<br>限时神将积分：求贤令×1、武将心得×5");
 }
 
+TEST_F(RewardsTest, EachDayOfAPrivilegeCardIsPaidOnce) {
+  Visit visit = Begin();
+  const auto week = OnlyId(7);
+  visit.Give({ItemType::VipTime, 7, 1});
+  EXPECT_TRUE(Grants(Msg::Reqgetprivilegereward_Pb, visit, &week));
+  EXPECT_EQ(Mailed(24, "特权卡", visit), "");
+  const std::string twoDays = Mailed(3 * 24, "特权卡", visit);
+  EXPECT_EQ(twoDays, "<br>特权卡：元宝×120、体力×60、城池经验×40");
+  EXPECT_TRUE(Grants(Msg::Reqgetprivilegereward_Pb, visit, &week));
+  EXPECT_EQ(Mailed(400 * 24, "特权卡", visit), "<br>特权卡：元宝×180、体力×90、城池经验×60")
+      << "three";
+}
+
 TEST_F(RewardsTest, ANewcomerGetsNoMailForWhatHeHasNotEarned) {
   Visit visit = Begin("s1");
   visit.role.isPresent = true;

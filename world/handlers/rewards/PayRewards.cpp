@@ -151,16 +151,37 @@ bool IsPrivilegeDue(int card, const Visit& visit) {
   return card == 999 && isDue(cards.p_999_time() != 0, cards.p_999_get_time());
 }
 
+/// Returns a day's reward of a card, and notes when it was claimed.
+Items TakePrivilegeDay(int card, int moment, Visit& visit) {
+  auto& cards = visit.role.game.Change(Msg::Requserprivilege_Pb);
+  if (card == 7) cards.set_p_7_get_time(moment);
+  if (card == 30) cards.set_p_30_get_time(moment);
+  if (card == 999) cards.set_p_999_get_time(moment);
+  const auto reward = visit.realm.rows.SettingText(engine::Format("privilege_{0}_reward", card));
+  return WithCityBonus(ParseItems(reward), visit);
+}
+
 void ClaimPrivilegeDay(const Reqonlyidint_Pb& asked, Visit& visit) {
   if (!IsPrivilegeDue(asked.id(), visit)) return visit.Refuse(NotEarnedYet);
-  auto& cards = visit.role.game.Change(Msg::Requserprivilege_Pb);
-  if (asked.id() == 7) cards.set_p_7_get_time(visit.Now());
-  if (asked.id() == 30) cards.set_p_30_get_time(visit.Now());
-  if (asked.id() == 999) cards.set_p_999_get_time(visit.Now());
-  const auto reward =
-      visit.realm.rows.SettingText(engine::Format("privilege_{0}_reward", asked.id()));
-  visit.Give(WithCityBonus(ParseItems(reward), visit));
+  visit.Give(TakePrivilegeDay(asked.id(), visit.Now(), visit));
   AnswerGranted(visit);
+}
+
+/// He has paid for each day of a card, so those that have passed unclaimed come by mail.
+void MailPrivilegeDays(Visit& visit) {
+  const Resuserprivilege_Pb cards = visit.role.game.Read(Msg::Requserprivilege_Pb);
+  const int today = DayOnHisDevice(visit.Now(), visit);
+  Items missed;
+  const auto take = [&](int card, int end, int lastClaim) {
+    const int first = std::max(today - visit.daysPassed, DayOnHisDevice(lastClaim, visit) + 1);
+    const int days = std::min(std::min(today, DayOnHisDevice(end, visit)) - first, kMostNights);
+    if (days < 1) return;
+    missed = Summed(missed, Times(TakePrivilegeDay(card, visit.Now() - kDay, visit), days));
+  };
+  take(7, cards.p_7_time(), cards.p_7_get_time());
+  take(30, cards.p_30_time(), cards.p_30_get_time());
+  take(999, cards.p_999_time() != 0 ? visit.Now() : 0, cards.p_999_get_time());
+  MailMissed("特权卡", missed, visit);
 }
 
 // --- The growth plan
@@ -250,6 +271,7 @@ void LightPayDots(Resgetactivityhints_Pb& dots, Visit& visit) {
 void AddPayRewards(Handlers& handlers) {
   handlers.OnPay(CountPayment);
   handlers.OnNewDay(ClosePayEvents);
+  handlers.OnNewDay(MailPrivilegeDays);
   handlers.OnGain([](const ItemData& gained, Visit& visit) {
     if (gained.type == ItemType::Gold && gained.num < 0) RoundNumber("spent", visit) -= gained.num;
   });
