@@ -19,6 +19,8 @@ constexpr TextId<3> kEnemyBoss{3218};
 constexpr float SOLDIER_SCALE = 0.5f, BOSS_SCALE = 0.75f, kHeavyScale = 0.75f;
 constexpr const char* kSoldierModels[] = {"c_npc_1", "c_npc_2", "c_npc_3"};
 constexpr const char* kRobes[] = {"", "indigo", "pine", ""};  // by country; Wu wears the plain red
+constexpr float kLunge = 40;  // pixels by which a soldier's head leaps ahead when he strikes
+constexpr float kFaceBelowLabel = 38, kFaceSize = 28;
 constexpr float kTipDelay = 0.8f, kTipSeconds = 5, kTipDistance = 104;
 
 Ref<Object> MakeBossFigure(int cardId) {
@@ -96,7 +98,12 @@ CampWarSceneEffect::NpcTop& CampWarSceneEffect::CreatePersonTop(const CWNpcData&
   top.value->SetDepth(depth + 1);
   WriteTop(top, npc);
 
-  object.Get<TapBox>()->SetEnabled(isMember && npc.country != myCountry);
+  TapBox& body = *object.Get<TapBox>();
+  const float size = npc.isBoss ? BOSS_SCALE / SOLDIER_SCALE : 1;
+  const float ahead = npc.country == model.a.country ? kLunge : -kLunge;
+  body.SetArea((body.size + Vector2(kLunge, 0)) * size,
+               (body.center + Vector2(ahead / 2, 0)) * size);
+  body.SetEnabled(isMember && npc.country != myCountry);
   PointerEvents::Of(object).onClick = [this, npc] { onPersonClicked.Raise(npc); };
   TakeDrags(object);
   return top;
@@ -143,8 +150,8 @@ void CampWarSceneEffect::PlaceBesiegers() {
   }
 }
 
-/// Of labels that would overlap only one is drawn: a boss's first, then a wounded soldier's. The
-/// others keep their tap boxes.
+/// Of labels that would overlap only one is drawn: a boss's first, then a wounded soldier's. Any
+/// other one also keeps off the faces beside it. Those that are not drawn keep their tap boxes.
 void CampWarSceneEffect::ThinOutTops() {
   std::vector<NpcTop*> tops, drawn;
   for (const auto& [id, soldier] : npcModelDic) {
@@ -154,14 +161,23 @@ void CampWarSceneEffect::ThinOutTops() {
     return std::pair(top->isBoss, top->healthUpdates > 0);
   });
   for (NpcTop* top : tops) {
-    const bool isCovered = std::ranges::any_of(drawn, [top](NpcTop* other) {
+    const auto meets = [top](NpcTop* other, float width, float height, float below) {
       const Vector3 apart = top->GetObject().Position() - other->GetObject().Position();
-      return std::abs(apart.x) < float(top->bg->Width() + other->bg->Width()) / 2 &&
-             std::abs(apart.y) < float(top->bg->Height());
-    });
-    top->bg->SetEnabled(!isCovered);
-    top->value->SetEnabled(!isCovered);
-    if (!isCovered) drawn.push_back(top);
+      return std::abs(apart.x) < (float(top->bg->Width()) + width) / 2 &&
+             std::abs(apart.y + below) < (float(top->bg->Height()) + height) / 2;
+    };
+    const auto meetsLabel = [&](NpcTop* other) {
+      return meets(other, float(other->bg->Width()), float(other->bg->Height()), 0);
+    };
+    const auto meetsFace = [&](NpcTop* other) {
+      return meets(other, kFaceSize, kFaceSize, kFaceBelowLabel);
+    };
+    const bool isPlain = !top->isBoss && top->healthUpdates == 0;
+    const bool isDrawn = std::ranges::none_of(drawn, meetsLabel) &&
+                         !(isPlain && std::ranges::any_of(tops, meetsFace));
+    top->bg->SetEnabled(isDrawn);
+    top->value->SetEnabled(isDrawn);
+    if (isDrawn) drawn.push_back(top);
   }
 }
 
