@@ -91,6 +91,7 @@ TEST_F(BattleGround, ASkillsPlaceFadesAndTheFrontWaitsForTheLastCloseUp) {
   fight.battle().CreateScene(2, 1);
   fight.battle().CreateScene(3, 1);
   EXPECT_FALSE(node.Find("Battleground_2") || node.Find("1")->IsActive());
+  EXPECT_THAT(ShownCovers(*node.Find("Battleground_3/1.2")), ElementsAre(false));
   fight.Advance(1.5f);
   EXPECT_TRUE(node.Find("Battleground_3") && node.Find("1")->IsActive());
   fight.Advance(2);

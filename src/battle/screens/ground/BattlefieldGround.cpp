@@ -30,7 +30,7 @@ void BattlefieldGround::Init(int sceneId) {
   camFront = camera("CameraFrontGround");
   UpdateCameraChanged();
   On(ScreenDef::OnResolutionChanged(), [this] { UpdateCameraChanged(); });
-  first = Build(sceneId, std::to_string(sceneId), 0);
+  first = Build(sceneId, std::to_string(sceneId), true);
 }
 
 void BattlefieldGround::UpdateCameraChanged() {
@@ -39,14 +39,14 @@ void BattlefieldGround::UpdateCameraChanged() {
   }
 }
 
-BattlefieldGround::Scenery BattlefieldGround::Build(int sceneId, std::string name, float z) {
+BattlefieldGround::Scenery BattlefieldGround::Build(int sceneId, std::string name, bool isFirst) {
   const BattleGroundInfo* place = BattleGroundInfoList::GetBattleGroundById(sceneId);
   if (!place) {
     Log::Error(Format("缺少战斗场景配置id:{0}", sceneId));
     return {};
   }
   Scenery scenery{sceneId, Object::Make(std::move(name), GetObject()), {}};
-  scenery.root->SetPosition({0, 0, z});
+  scenery.root->SetPosition({0, 0, isFirst ? 0 : kSecondSceneryZ});
   float depth = 0;
   for (BGLayerDetailInfo layer : place->layers) {
     depth += kLayerGap;
@@ -57,7 +57,9 @@ BattlefieldGround::Scenery BattlefieldGround::Build(int sceneId, std::string nam
     layer.speed = std::max(layer.speed, 0.f);
     Object& object = Object::Make(NumberText(layer.speed), scenery.root);
     object.SetPosition({0, 0, depth});
-    scenery.layers.emplace_back(object.Attach<BattlefieldLayer>())->Init(sceneId, layer);
+    auto& tiles = *scenery.layers.emplace_back(object.Attach<BattlefieldLayer>());
+    if (!isFirst) tiles.HideCover();  // it comes in during the fight
+    tiles.Init(sceneId, layer);
   }
   return scenery;
 }
@@ -95,7 +97,7 @@ void BattlefieldGround::Count(const Ref<Camera>& camera, int& visible, int chang
 void BattlefieldGround::CreateScene2(int sceneId) {
   if (second.root && second.id == sceneId) return;
   DestroyScene2();
-  second = Build(sceneId, Format("Battleground_{0}", sceneId), kSecondSceneryZ);
+  second = Build(sceneId, Format("Battleground_{0}", sceneId), false);
   if (second.root && first.root) first.root->SetActive(false);
 }
 

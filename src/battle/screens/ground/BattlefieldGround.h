@@ -36,7 +36,7 @@ class BattlefieldGround final : public Component {
     Ref<Object> root;  // empty when there is no such place
     std::vector<Ref<BattlefieldLayer>> layers;
   };
-  Scenery Build(int sceneId, std::string name, float z);
+  Scenery Build(int sceneId, std::string name, bool isFirst);
   void BackToFirst();
   void UpdateCameraChanged();
   static void Count(const Ref<Camera>& camera, int& visible, int change);
