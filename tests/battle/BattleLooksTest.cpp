@@ -3,6 +3,7 @@
 #include "battle/screens/hud/BossStatus.h"
 #include "battle/screens/hud/GoddessGauge.h"
 #include "engine/draw/cameras/Camera.h"
+#include "engine/motion/Material.h"
 #include "support/FightTest.h"
 
 namespace game {
@@ -108,6 +109,33 @@ TEST_F(BattleGround, ASkillsPlaceFadesAndTheFrontWaitsForTheLastCloseUp) {
   EXPECT_FALSE(front->IsEnabled());
   ground.ShowFront();
   EXPECT_TRUE(front->IsEnabled());
+}
+
+using CloseUp = FightTest;
+
+TEST_F(CloseUp, TheLetterOfAGreatSkillIsNeverCutOffByTheScreen) {
+  constexpr float kHalfLetter = 1.14f;
+  BattlefieldView& view = fight.field().view;
+  view.xTarget = view.x() + 0.5f;  // it glides on meanwhile
+  const PracticeSkill great{
+      .execute = "17",
+      .person = "1",
+      .more = "<riseTime>0.5</riseTime><riseEffect>Letter,1,1</riseEffect>",
+      .id = 4101,
+      .useType = SkillType::Active1,
+  };
+  for (const Team team : {Team::Attack, Team::Defend}) {
+    for (const float x : {0.8f, 2.f, 6.f, 9.f, 10.6f}) {
+      Person& caster = fight.Add(team, {.x = x});
+      fight.Cast(caster, great);
+      const auto letters = caster.GetObject().Below<Dye>();
+      ASSERT_EQ(letters.size(), 1u);
+      const float place = letters.front()->Find("Figure")->WorldPosition().x;
+      EXPECT_GE(place - kHalfLetter, view.left() + 0.5f) << x;
+      EXPECT_LE(place + kHalfLetter, view.right()) << x;
+      EXPECT_GT(std::abs(place - x), 0.9f) << "he would hide it";
+    }
+  }
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "app/sound/SoundMgr.h"
 #include "app/tools/RandomTool.h"
 #include "battle/effects/SkillTriggerCombo.h"
+#include "battle/field/BattlefieldView.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/skills/SkillInfo.h"
 #include "engine/motion/Material.h"
@@ -12,7 +13,29 @@ namespace game {
 namespace {
 
 constexpr std::string_view kLetterEffect = "Letter";
-constexpr Vector3 kAbovePartners(0, 1.5f, 0);  // who would else hide a combo's letter
+
+/// The letter stands behind its caster. Where the screen ends there, or a partner would hide it, it
+/// takes the next free place behind or before one of them.
+void KeepInSight(Object& letter, Person& caster, Persons partners) {
+  const float place = letter.Find("Figure")->WorldPosition().x, behind = caster.x() - place;
+  const float half = std::abs(behind);               // of its width
+  const BattlefieldView& view = caster.battle.view;  // glides on in a close-up
+  const float reach = PlayerDef::BATTLE_CAMERA_WIDTH / 2 - half;
+  const float low = std::max(view.x(), view.xTarget) - reach;
+  const float high = std::min(view.x(), view.xTarget) + reach;
+  partners.insert(partners.begin(), &caster);
+  const auto isFree = [&](float x) {
+    const auto hides = [=](const Person* unit) { return std::abs(unit->x() - x) < half * 0.8f; };
+    return x >= low && x <= high && std::ranges::none_of(partners, hides);
+  };
+  std::vector<float> places{std::max(low, std::min(place, high))};
+  for (const Person* unit : partners) {
+    places.insert(places.end(), {unit->x() - behind, unit->x() + behind});
+  }
+  const auto found = std::ranges::find_if(places, isFree);
+  const float better = found != places.end() ? *found : places.front();
+  letter.SetWorldPosition(letter.WorldPosition() + Vector3(better - place, 0, 0));
+}
 
 struct AllSkillExecuters : SkillExecuters {
   AllSkillExecuters() : SkillExecuters("skill executer") { AddSkillExecuters(*this); }
@@ -127,7 +150,7 @@ void SkillExecuter::ShowRiseEffects() {
     riseEffects.push_back(shown->Get<Loan>());
     const SkillInfo* row = effect.path == kLetterEffect ? skillDetailInfo->skillInfo() : nullptr;
     if (const Ref<Dye> letter = shown->Get<Dye>(); letter && row) letter->SetWords(row->pic);
-    if (row && !comboPersons.empty()) shown->SetPosition(kAbovePartners);
+    if (row) KeepInSight(*shown, caster, comboPersons);
   }
   for (const auto& general : skillExeInfo.comboGenerals) {
     Person* partner = GetComboPersonByGid(general.gid);
