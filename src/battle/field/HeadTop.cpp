@@ -10,6 +10,7 @@ namespace {
 constexpr float kTextAboveHead = 0.05f;  // in units of the scene
 constexpr float kTextLine = 24;
 constexpr float kHalfHead = 24;
+constexpr float kGap = 10;  // to the next column, or two numbers read as one
 constexpr float kHighestRise = 76;
 constexpr float kLowestBar = 250, kSideOfScreen = 568;
 
@@ -74,7 +75,8 @@ engine::Rect HeadTop::Box() const {
   const float scale = GetObject().Scale().x;
   const Vector2 corner = Vector2(Find("Body")->Position()) - size / 2.f - Vector2(WordWidth(), 0);
   const Vector2 place = Vector2(GetObject().Position()) + corner * scale;
-  return {place.x, place.y, (size.x + WordWidth()) * scale, size.y * scale};
+  const float gap = over && over->team() == Team::Attack ? kGap : 0;  // on the side of his back
+  return {place.x - gap, place.y, (size.x + WordWidth()) * scale + kGap, size.y * scale};
 }
 
 void HeadTop::FindRoom(Boxes taken, Boxes keptClear) {
