@@ -8,6 +8,7 @@
 #include "features/campaign_map/run/LogicBattle.h"
 #include "login/model/Vipinfo.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"
@@ -58,6 +59,7 @@ void SceneBattle::OnInitDone() {
   chapterView.Show(
       BattleInfoList::SortXnl(),
       [this](BattleChapterItem& cell, const BattleInfo& row) { FillChapter(cell, row); });
+  On(GetLogic<LogicUser>().onNewDay, [] { GetLogic<LogicBattle>().ReqgetUserBattle(); });
   GetLogic<LogicBattle>().ReqgetUserBattle();
 }
 
