@@ -47,20 +47,21 @@ constexpr double kTimeToAsk = 0.1;
 // The client looks at its clock each second, and asks a second later for what is due.
 constexpr double kTimeToNotice = 3;
 
-/// Reads "+1d", "+2h", "+5m", "+30s", or the device's next "fri 5:58".
+/// Reads "+1d", "+2h", "-5m", "+30s", or the device's next "fri 5:58".
 int SecondsToSkip(PlayLine& line) {
   using namespace world;
   constexpr std::string_view kWeekdays[] = {"mon", "tue", "wed", "thu", "fri", "sat", "sun"};
   const std::map<char, int> units{{'d', kDay}, {'h', kHour}, {'m', kMinute}, {'s', 1}};
   const std::string word = line.Word();
-  if (word.starts_with('+') && units.contains(word.back())) {
+  const bool isBack = word.starts_with('-');
+  if ((isBack || word.starts_with('+')) && units.contains(word.back())) {
     const int count = engine::ToInt(word.substr(1, word.size() - 2));
-    if (count > 0) return count * units.at(word.back());
+    if (count > 0) return (isBack ? -count : count) * units.at(word.back());
   }
   const auto day = std::ranges::find(kWeekdays, word);
   const TextParts time(line.IsOver() ? "" : line.Word(), ':');
   if (day == std::end(kWeekdays) || !time.IsInt(0) || !time.IsInt(1)) {
-    throw engine::PlayFailure("the clock goes only forward: \"+1d\", \"+5m\" or \"fri 5:58\"");
+    throw engine::PlayFailure("the clock is set by \"+1d\", \"-5h\" or \"fri 5:58\"");
   }
   const int now = int(ServerNow().value);
   return SecondsUntil(Weekday(day - kWeekdays), time.Int(0) * kHour + time.Int(1) * kMinute, now,

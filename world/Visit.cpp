@@ -1,5 +1,6 @@
 #include "world/Visit.h"
 
+#include <climits>
 #include <random>
 
 #include "net/messages/Player.pb.h"
@@ -36,7 +37,13 @@ std::unique_ptr<Message> Visit::PartOfMain(int reply) const {
 
 int Visit::Level() const { return Main().lv(); }
 
-int Visit::Now() const { return realm.clock.Seconds() + role.notes.Number(kSecondsAhead); }
+int Visit::Now() const {
+  constexpr int kLatest = INT_MAX - 60 * kWeek;  // what lasts from then on still fits
+  const Notes& notes = role.notes;
+  const int64_t now = int64_t(realm.clock.Seconds()) + notes.Number(kSecondsAhead) +
+                      int64_t(notes.Number(kDaysKept)) * kDay;
+  return int(std::min<int64_t>(now, kLatest));
+}
 
 int Visit::DaysOpen() const { return DayOf(Now()) - DayOf(Main().register_time()); }
 

@@ -25,7 +25,7 @@ class RealmTest : public engine::EngineTest {
     AddGameHandlers(handlers.emplace(realm->game.protocol, realm->hooks));
     SetClock(kNoon);
   }
-  void SetClock(int now) { realm->clock.Set(now, 8 * 3600); }
+  void SetClock(double now) { realm->clock.Set(now, 8 * 3600); }
 
   /// A new role in a zone: "s1" is the newcomer's, "s2" the veteran's.
   Visit Begin(const std::string& zone = "s3", int country = 2) {

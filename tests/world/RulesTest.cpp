@@ -122,21 +122,76 @@ TEST_F(RealmTest, StaminaComesBackAndTheDayTurnsOnce) {
   }
 }
 
-TEST_F(RealmTest, AClockThatWasAheadStopsNoTime) {
-  Visit visit = Begin();
-  SetClock(kNoon + 400 * kDay);
-  CatchUp(visit);
-  ASSERT_TRUE(visit.Take({{ItemType::Action, 0, 80}}));
-  const int before = visit.Now();
-  for (const int later : {0, 6 * kHour}) {  // the day turns on the second
-    SetClock(kNoon + kDay + 8 * kHour + later);
+TEST_F(RealmTest, OneStartWithAWrongClockLeavesNothingBehind) {
+  constexpr int kPlayed = 20 * kMinute;
+  for (const double wrong : {kNoon + 8.0 * kHour, kNoon - 8.0 * kHour, kNoon - 400.0 * kDay,
+                             1'360'000'000.0, 30.0, 2'110'000'000.0, 2'500'000'000.0}) {
+    SetClock(kNoon);
+    Visit visit = Begin();
     CatchUp(visit);
-    CatchUp(visit);
+    const int days = visit.Main().login_day();
+    for (const int later : {0, kPlayed}) {
+      SetClock(wrong + later);
+      CatchUp(visit);
+      EXPECT_GT(visit.Now(), kNoon - kDay) << wrong;
+      EXPECT_LT(visit.Now(), kNoon + kDay) << wrong;
+    }
+    ASSERT_TRUE(visit.Take({{ItemType::Action, 0, visit.Has(ItemType::Action)}}));
+    for (const int later : {kHour, kHour + kPlayed, 37 * kHour}) {
+      SetClock(kNoon + later);
+      CatchUp(visit);
+      EXPECT_EQ(visit.Now(), kNoon + later) << wrong;
+    }
+    EXPECT_EQ(visit.Has(ItemType::Action), 70) << wrong;
+    EXPECT_EQ(visit.Main().login_day(), days + 1) << wrong;
   }
-  EXPECT_EQ(visit.Now() % kWeek, (kNoon + kDay + 14 * kHour) % kWeek) << "hour and weekday";
-  EXPECT_GT(visit.Now(), before);
-  EXPECT_LT(visit.Now(), before + 2 * kWeek);
-  EXPECT_GE(visit.Has(ItemType::Action), 70);
+}
+
+TEST_F(RealmTest, AClockThatWasFarAheadStopsNoTimeAndDaysAwayMakeUpForIt) {
+  Visit visit = Begin();
+  SetClock(kNoon + 10 * kDay);
+  CatchUp(visit);
+  const int firstDay = DayOf(visit.Now()), days = visit.Main().login_day();
+  const auto comeBack = [&](int day) {  // and play for an hour
+    ASSERT_TRUE(visit.Take({{ItemType::Action, 0, visit.Has(ItemType::Action)}}));
+    for (const int later : {0, kMinute, kHour}) {
+      SetClock(kNoon + day * kDay + later);
+      CatchUp(visit);
+      EXPECT_EQ(visit.Now() % kDay, (kNoon + later) % kDay) << "the hour";
+    }
+  };
+  comeBack(0);
+  EXPECT_EQ(DayOf(visit.Now()), firstDay);
+  for (int day = 1; day <= 3; ++day) {
+    comeBack(day);
+    EXPECT_EQ(DayOf(visit.Now()), firstDay + day);
+    EXPECT_EQ(visit.Main().login_day(), days + day);
+    EXPECT_GE(visit.Has(ItemType::Action), 70);
+  }
+  comeBack(7);
+  EXPECT_EQ(DayOf(visit.Now()), firstDay + 4);
+  comeBack(14);
+  EXPECT_EQ(visit.Now(), kNoon + 14 * kDay + kHour);
+}
+
+TEST_F(RealmTest, WhatAWrongClockAddedToAnOldSaveGoesAndWhatCodesSkippedStays) {
+  Visit visit = Begin();
+  int& skipped = visit.role.notes.Number(kSecondsAhead);
+  skipped = 58 * kWeek + kDay;
+  CatchUp(visit);
+  visit.role.notes.Number("world/secondsAhead") = std::exchange(skipped, 0);
+  CatchUp(visit);
+  EXPECT_EQ(visit.Now(), kNoon + 58 * kWeek + kDay);
+
+  ProtocolBuf::Reqonlyuid_Pb asked;
+  asked.set_id("SUPPORT");
+  handlers->Run(Msg::Requseexchange, &asked, visit);
+  const int toMonday = 5 * kDay + 12 * kHour + kMinute;
+  CatchUp(visit);
+  EXPECT_EQ(visit.Now(), kNoon + 58 * kWeek + kDay + toMonday);
+  SetClock(kNoon + 60 * kWeek);
+  CatchUp(visit);
+  EXPECT_EQ(visit.Now(), kNoon + 60 * kWeek + kDay + toMonday);
 }
 
 TEST_F(RealmTest, AVipRegainsSkillPointsUpToHisHigherLimit) {
@@ -171,6 +226,25 @@ TEST_F(RealmTest, TheBeatComesOnceASecondToThoseWhoArePresent) {
   }
   EXPECT_EQ(present.notes.Number("beats"), 2);
   EXPECT_EQ(absent.notes.Number("beats"), 0);
+}
+
+TEST_F(RealmTest, WhoPlaysIsSentToTheLoginOnceWhenHisClockIsPutBackOrHasCaughtUp) {
+  Visit visit = Begin();
+  visit.role.isPresent = true;
+  CatchUp(visit);
+  int second = 0;
+  for (const auto& [hours, reports] : {std::pair(-5, 1), {-5 - 400 * 24, 1}, {24, 1}, {48, 0}}) {
+    visit.role.news.clear();
+    for (int i = 0; i < 3; ++i) {
+      SetClock(kNoon + hours * 3600.0 + ++second);
+      Beat(*realm);
+    }
+    CatchUp(visit);
+    EXPECT_EQ(std::ranges::count(visit.role.news, Msg::Resreport_Pb.id,
+                                 [](auto& one) { return one.first; }),
+              reports)
+        << hours;
+  }
 }
 
 TEST_F(RealmTest, FeaturesShareARequestAndHearWhatWasNotRefused) {

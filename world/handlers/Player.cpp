@@ -5,6 +5,7 @@
 #include "net/messages/Player.pb.h"
 #include "world/handlers/Handlers.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Life.h"
 #include "world/rules/cards/Par.h"
 
 // The player's own page: its numbers, the head, the name, settings, gift codes.
@@ -53,14 +54,10 @@ std::optional<int> SecondsSkipped(const std::string& code, const Visit& visit) {
   return std::min(until(one, kShortlyBeforeWar), until(other, kShortlyBeforeWar));
 }
 
-/// The client sets its clock only at a login, so he is sent there.
 void PutClockAhead(int seconds, Visit& visit) {
   visit.role.notes.Number(kSecondsAhead) += seconds;
-  Resreport_Pb report;
-  report.set_reportmsg(std::to_string(LoginExpired));
-  report.add_args("时间已快进");
-  report.set_serial(0);
-  visit.Tell(Msg::Resreport_Pb, report);
+  ComeBack(visit);  // he has been there, so that these are no days of absence
+  SendToLogin("时间已快进", visit);
 }
 
 void RedeemCode(const Reqonlyuid_Pb& asked, Visit& visit) {

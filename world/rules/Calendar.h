@@ -7,8 +7,9 @@ inline constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kWee
 inline constexpr int kServerZone = 8 * kHour;  // east of UTC
 inline constexpr int kMostNights = 30;         // that are paid after an absence
 
-/// The note that says how far a role's clock is ahead of the world's.
-inline constexpr const char* kSecondsAhead = "world/secondsAhead";
+// The notes that say how far a role's clock is ahead of the world's: what gift codes have skipped,
+// and the days that he keeps although the device's clock is behind them.
+inline constexpr const char *kSecondsAhead = "world/secondsSkipped", *kDaysKept = "world/daysKept";
 
 /// Returns the number of the day on which a moment lies.
 constexpr int DayOf(int moment) { return (moment + kServerZone) / kDay; }

@@ -82,34 +82,38 @@ void TurnDay(Visit& visit) {
 int Grown(int has, int limit, int interval, int step, int now, int& last) {
   if (interval <= 0) return 0;
   const int64_t steps = last == 0 ? 0 : now / interval - last / interval;
-  last = std::max(last, now / interval * interval);
+  last = now / interval * interval;
   return int(std::clamp<int64_t>(steps * step, 0, std::max(limit - has, 0)));
 }
 
-void ComeBack(Visit& visit) {
-  Rows& rows = visit.realm.rows;
-  const Resusermain_Pb& main = visit.Main();
-  const auto level = rows.Find("DB/user_lv", main.lv(), "lv");
-  int staminaTime = main.action_time(), pointTime = main.skill_point_time();
-  const int stamina = Grown(main.action(), level ? level->Int("max_action") : 0,
-                            rows.Setting("add_action_interval"),
-                            rows.Setting("action_interval_add_num"), visit.Now(), staminaTime);
-  const int points =
-      Grown(main.skill_point(),
-            rows.Setting("skill_point_upper_limit") + VipRight("skill_point_max_value", visit),
-            rows.Setting("add_skill_point_interval"), rows.Setting("skill_point_interval_add_num"),
-            visit.Now(), pointTime);
-  if (staminaTime == main.action_time() && pointTime == main.skill_point_time()) return;
-  visit.ChangeMain().set_action_time(staminaTime);
-  visit.ChangeMain().set_skill_point_time(pointTime);
-  visit.Give({{ItemType::Action, 0, stamina}, {ItemType::SkillPoint, 0, points}});
-}
-
-/// The device's clock was ahead and has been put back. The role's own goes on, by whole weeks, so
-/// that hour and weekday stay those of the device.
+/// A role follows the device's clock, also back by up to a day. If the clock is further behind him,
+/// it is wrong now or was wrong before: he keeps his date, and his days go on from there. Those on
+/// which he stays away are left out, so that the clock catches up with him.
 void KeepGoing(Visit& visit) {
-  const int back = visit.Main().action_time() - visit.Now();  // he was seen then, or a little later
-  if (back > kHour) visit.role.notes.Number(kSecondsAhead) += (back / kWeek + 1) * kWeek;
+  constexpr int kShortBreak = 6 * kHour;
+  Notes& notes = visit.role.notes;
+  int& kept = notes.Number(kDaysKept);
+  // Older saves hold skipped seconds and kept weeks as one number.
+  const int both = std::max(std::exchange(notes.Number("world/secondsAhead"), 0), 0);
+  notes.Number(kSecondsAhead) += both % kWeek;
+  kept += both / kWeek * 7;
+
+  const int before = std::exchange(kept, 0);
+  const int onDevice = visit.Now(), seen = visit.Main().action_time();  // or a little later
+  const int64_t away = int64_t(before) * kDay + onDevice - seen;
+  const bool wasPutBack = away < -kHour;
+  if (before != 0 && !wasPutBack && away < kShortBreak) {
+    kept = before;
+    return;
+  }
+  const int today = DayOf(onDevice), last = notes.Number(kLastDay);
+  if (onDevice < seen - kDay || today < last - 1) {
+    const int day = std::max(DayOf(seen), last - 1);
+    kept = std::clamp(today + before, day, day + 1) - today;
+  }
+  if (!wasPutBack && kept == before) return;
+  ComeBack(visit);  // from here on he is seen at his new time
+  SendToLogin("设备时间已改", visit);
 }
 
 }  // namespace
@@ -152,6 +156,33 @@ Role& BeginRole(Realm& realm, const Accounts::Session& owner, const std::string&
   return role;
 }
 
+void SendToLogin(const std::string& why, Visit& visit) {
+  Resreport_Pb report;
+  report.set_reportmsg(std::to_string(LoginExpired));
+  report.add_args(why);
+  report.set_serial(0);
+  visit.Tell(Msg::Resreport_Pb, report);
+}
+
+void ComeBack(Visit& visit) {
+  Rows& rows = visit.realm.rows;
+  const Resusermain_Pb& main = visit.Main();
+  const auto level = rows.Find("DB/user_lv", main.lv(), "lv");
+  int staminaTime = main.action_time(), pointTime = main.skill_point_time();
+  const int stamina = Grown(main.action(), level ? level->Int("max_action") : 0,
+                            rows.Setting("add_action_interval"),
+                            rows.Setting("action_interval_add_num"), visit.Now(), staminaTime);
+  const int points =
+      Grown(main.skill_point(),
+            rows.Setting("skill_point_upper_limit") + VipRight("skill_point_max_value", visit),
+            rows.Setting("add_skill_point_interval"), rows.Setting("skill_point_interval_add_num"),
+            visit.Now(), pointTime);
+  if (staminaTime == main.action_time() && pointTime == main.skill_point_time()) return;
+  visit.ChangeMain().set_action_time(staminaTime);
+  visit.ChangeMain().set_skill_point_time(pointTime);
+  visit.Give({{ItemType::Action, 0, stamina}, {ItemType::SkillPoint, 0, points}});
+}
+
 void CatchUp(Visit& visit) {
   KeepGoing(visit);
   TurnDay(visit);
@@ -164,6 +195,7 @@ void Beat(Realm& realm) {
   if (!held || realm.hooks.beats.empty() || std::exchange(realm.lastBeat, now) == now) return;
   for (Role* role : realm.roles.All()) {
     if (!role->isPresent) continue;
+    Visiting(realm, *role, KeepGoing);
     for (const auto& beat : realm.hooks.beats) Visiting(realm, *role, beat);
   }
 }

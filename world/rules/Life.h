@@ -16,6 +16,11 @@ Role& BeginRole(Realm& realm, const Accounts::Session& owner, const std::string&
 
 /// Brings a role up to his clock: turns the day, and lets stamina and skill points come back.
 void CatchUp(Visit& visit);
+/// The part of it that lets stamina and skill points come back.
+void ComeBack(Visit& visit);
+
+/// Tells him why he has to log in anew. Only there does the client set its clock.
+void SendToLogin(const std::string& why, Visit& visit);
 
 /// Runs the features' beats, unless that was done in this second. It takes the lock itself, and
 /// does nothing while a request holds it.

@@ -1,6 +1,7 @@
 #pragma once
 #include <atomic>
 #include <chrono>
+#include <cmath>
 
 #include "engine/base/Clock.h"
 
@@ -16,7 +17,9 @@ class WorldClock {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration<double>(now).count();
   }
-  int Seconds() const { return int(Now()); }
+  /// The protocol's seconds end in 2038, so a clock that stands at 2036 or later is read as one
+  /// that has begun again in 1970. That is 3445 weeks earlier, with the same hour and weekday.
+  int Seconds() const { return int(std::fmod(Now(), 3445.0 * 7 * 24 * 3600)); }
   /// How far the player's device is east of UTC, in seconds.
   int DeviceZone() const { return zone; }
   void Set(double unixSeconds, int deviceZone) {
