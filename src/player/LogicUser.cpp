@@ -10,6 +10,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/equipment/ForgeInfo.h"
 #include "features/campaign/model/PveModel.h"
+#include "features/rewards/model/RewardTimes.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -38,6 +39,25 @@ std::vector<int> GrowthMinutes(int seconds) {
 
 UserModel& User() { return GetModel<UserModel>(); }
 
+/// Lights the dots of what waits in the welfare hub. The badge at home sums them up, so it stays
+/// lit when a page that is opened outside the hub puts out its own.
+void AskForWelfareDots(ServerLink& server) {
+  server.Ask(Msg::Reqgetwonderfulactivityhints_Pb, [](const Resgetwonderfulactivityhints_Pb& dots) {
+    const std::pair<Hint, bool> pages[] = {{hintGroupSkill, dots.skills_reward() == 1},
+                                           {hintCumulativeNum, dots.count_num() == 1},
+                                           {hintOpen, dots.open_reward() == 1},
+                                           {hintLogin, dots.login() == 1},
+                                           {hintUpgradeAward, dots.go_lv() == 1},
+                                           {hintFirstKill, dots.first_stage() == 1},
+                                           {hintAppraise, dots.five_star_evaluation() == 1},
+                                           {hintVipInherit, dots.vip_inherit() == 1},
+                                           {hintDayAction, OpenDayAction().has_value()}};
+    for (const auto& [hint, waits] : pages) {
+      if (waits) GetModel<UserHintModel>().Set(hint, true);
+    }
+  });
+}
+
 }  // namespace
 
 LogicUser::LogicUser() {
@@ -50,6 +70,7 @@ void LogicUser::ListenToServer() {
   server.OnAny(Msg::Resusermain_Pb, [this](const Resusermain_Pb* main) {
     if (!main) return Debugger::LogError("LogicUser.OnReceiveData,Resusermain_Pb 获取失败!");
     Fill(*main);
+    AskForWelfareDots(server);
     OnReqUserMainFinish.Raise();
   });
   server.On(Msg::Resusercoin_Pb, [](auto& reply) { User().coin = reply.coin(); });
@@ -145,7 +166,6 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
   user.guideStepId = main.guide_step();
   user.general_return = main.general_return();
   user.carry_end_time = main.carry_over();
-  user.overExploreTask = main.explore_hints();
   user.next_online_reward_time = main.next_online_reward_time();
   user.can_reName = main.change_name();
 
@@ -181,6 +201,7 @@ void LogicUser::Fill(const Resusermain_Pb& main) {
   hints.Set(hintWealReward, main.wonderful_activity_hints() == 1);
   hints.Set(hintLuckCat, main.buy_coin_hints() == 1);
   hints.Set(hintWar, main.war_hints() == 1);
+  user.overExploreTask = main.explore_hints();  // lights the sum again if other fights wait
   hints.Set(hintGoddess, main.goddess_hints() == 1);
   hints.Set(hintStarMansion, main.star_mansion_hints() == 1);
 
@@ -224,12 +245,7 @@ void LogicUser::OnLevel(int before, int now) {
   if (from && to) GetModel<CardLibraryModel>().cardMaxGrid += to->gsNum - from->gsNum;
   ShowLevelUp(before, now);
   SDKInterface::GetInstance().OnUserLvUp(before, now);
-  // What the level has earned waits in the welfare hub.
-  server.Ask(Msg::Reqgetwonderfulactivityhints_Pb, [](const Resgetwonderfulactivityhints_Pb& dots) {
-    UserHintModel& hints = GetModel<UserHintModel>();
-    if (dots.go_lv() == 1) hints.Set(hintUpgradeAward, true);
-    if (dots.first_stage() == 1) hints.Set(hintFirstKill, true);
-  });
+  AskForWelfareDots(server);  // the level has earned something
 }
 
 void LogicUser::ShowLevelUp(int before, int now) {

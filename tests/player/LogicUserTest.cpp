@@ -47,6 +47,7 @@ class LogicUserTest : public ServerTest {
         {{"user_lv.xml", "<t>" + levels + "</t>"},
          {"config.xml", R"(<t>
       <row><name>add_action_interval</name><value>90</value></row>
+      <row><name>day_action_info</name><value>0</value></row>
       <row><name>errand_refresh_hour</name><value>0</value></row>
       <row><name>add_skill_point_interval</name><value>0</value></row>
       <row><name>skill_point_upper_limit</name><value>20</value></row></t>)"},
@@ -61,6 +62,8 @@ class LogicUserTest : public ServerTest {
     LevelUp::shown.clear();
     Unlocked::shown.clear();
     Service<TimeMgr>().SetServerTime(0);
+    answers[Msg::Reqgetwonderfulactivityhints_Pb] =
+        ReplyOf({{Msg::Resgetwonderfulactivityhints_Pb, ""}});
     GetLogic<LogicUser>();
   }
 
@@ -166,18 +169,18 @@ TEST_F(LogicUserTest, MuchExperienceAsksForTheLevel) {
 
 TEST_F(LogicUserTest, StaminaIsAskedForWhenItHasGrown) {
   Push(Msg::Resusermain_Pb, Main(5, 0));
-  const size_t asked = web.Asked().size();
+  const auto asks = [this] { return std::ranges::count(AskedIds(), 39); };
+  const auto asked = asks();
   Service<TimeMgr>().SetServerTime(119);
   game.Step(1, 4);
   StepUntilQuiet();
-  EXPECT_EQ(web.Asked().size(), asked + 1);
-  EXPECT_EQ(AskedIds().back(), 39);
+  EXPECT_EQ(asks(), asked + 1);
 
   user.action = 50;
   Service<TimeMgr>().SetServerTime(179);
   game.Step(1, 4);
   StepUntilQuiet();
-  EXPECT_EQ(web.Asked().size(), asked + 1);
+  EXPECT_EQ(asks(), asked + 1);
 }
 
 TEST_F(LogicUserTest, MidnightRenewsTheLoginAndLoadsTheDay) {

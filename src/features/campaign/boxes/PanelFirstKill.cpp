@@ -2,6 +2,7 @@
 
 #include "app/log/Debugger.h"
 #include "features/campaign/model/PveModel.h"
+#include "features/shared/events/ClaimButton.h"
 #include "net/Requests.h"
 #include "net/messages/Campaign.pb.h"
 #include "net/messages/Common.pb.h"
@@ -39,7 +40,6 @@ void ItemFirstKill::SetItemData(const FirstKillRewardInfo& info, bool isUse,
   btnGo->SetActive(isOpen);
   ground->SetSpriteName(isOpen ? "bg_12_4" : "bg_5");
   headGround->SetSpriteName(isOpen ? "label_stage_4_d" : "label_stage_4_n");
-  if (isWaiting) GetModel<UserHintModel>().Set(hintFirstKill, true);
 }
 
 void PanelFirstKill::OnInitDone() {
@@ -58,16 +58,27 @@ void PanelFirstKill::TakeBoard(const Resgetfirststage_Pb& reply) {
     crossList.emplace(first.s_id(), first.name());
   const std::vector<int> claimed = ParseInts(reply.use_stage());
   useArr = {claimed.begin(), claimed.end()};
-  GetModel<UserHintModel>().Set(hintFirstKill, false);
+  ShowRows();
+}
+
+/// Brings the first reward that waits into sight. The dot stays lit until none is left.
+void PanelFirstKill::ShowRows() {
+  const auto rows = FirstKillRewardList::GetListInfoByType(GetModel<UserModel>().country);
+  const auto stateOf = [this](const FirstKillRewardInfo& info) {
+    return ClaimStateOf(crossList.contains(info.s_id), useArr.contains(info.s_id));
+  };
+  const bool hasClaim = std::ranges::count(rows, ClaimState::Claimable, stateOf) > 0;
+  GetModel<UserHintModel>().Set(hintFirstKill, hasClaim);
+  if (std::exchange(hasRows, true) && !hasClaim) return wrap.Refresh();
   wrap.Show(
-      FirstKillRewardList::GetListInfoByType(GetModel<UserModel>().country),
-      [this](ItemFirstKill& row, const FirstKillRewardInfo& info) { InitItemData(row, info); });
+      rows,
+      [this](ItemFirstKill& row, const FirstKillRewardInfo& info) { InitItemData(row, info); },
+      FirstClaimable(rows, stateOf));
 }
 
 void PanelFirstKill::TakeClaim(int stageId, const Resdodecompose_Pb& reply) {
   useArr.insert(stageId);
-  GetModel<UserHintModel>().Set(hintFirstKill, false);
-  wrap.Refresh();
+  ShowRows();
   const Items items = ToItems(reply.getitems_pb().iteminfo());
   Debugger::Log(Format("UseFirstStage res getitems len = {0}", items.size()));
   ShowRewards(items);

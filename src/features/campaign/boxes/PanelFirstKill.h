@@ -37,11 +37,13 @@ class PanelFirstKill final : public HubPage {
   void OnSetArgs(const Args&) override { server.Send(Msg::ReqGetFirstStage); }
   void TakeBoard(const Resgetfirststage_Pb& reply);
   void TakeClaim(int stageId, const Resdodecompose_Pb& reply);
+  void ShowRows();
   void InitItemData(ItemFirstKill& row, const FirstKillRewardInfo& info);
   void GoToCampaign(int stageId);
 
   std::map<int, std::string> crossList;  // the first clearer of each stage that has one
   std::set<int> useArr;                  // the stages claimed
+  bool hasRows = false;
   List<ItemFirstKill> wrap{this, "Move/PanelMove/Items"};
 };
 
