@@ -1,10 +1,12 @@
 #include "player/LogicNotice.h"
 
 #include "app/session/Session.h"
+#include "app/start/PlayerPrefsHelper.h"
 #include "app/text/GMString.h"
 #include "app/time/TimeMgr.h"
 #include "features/social/model/ChatModel.h"
 #include "net/messages/Player.pb.h"
+#include "player/model/UserHintModel.h"
 #include "ui/tips/LogicTips.h"
 
 namespace game {
@@ -12,6 +14,7 @@ namespace {
 
 enum NoticeType { OnBoard = 1, Running = 2 };
 constexpr float kSecondsBetweenRuns = 180;
+constexpr const char* kNewestNotice = "newestNotice";  // its start time, for each player
 
 }  // namespace
 
@@ -41,12 +44,20 @@ void LogicNotice::Take(const Resnotice_Pb& reply) {
   onNoticeChange.Raise();
 }
 
+/// A notice runs again at each login, but lights the chat's dot only once.
 void LogicNotice::TipSystemNotice2() {
+  UserHintModel& hints = GetModel<UserHintModel>();
+  const int known = PlayerPrefsHelper::GetInt(kNewestNotice, true);
+  int newest = known;
   for (const SystemNotice& notice : std::exchange(running, {})) {
+    const bool wasLit = hints[hintChat];
     GetLogic<LogicTips>().AddNotice(notice.content, kSecondsBetweenRuns, notice.playTimes, true);
     GetModel<ChatModel>().AddSystem(
         ChatData::System(Channel_Country, notice.content, ServerNow().value));
+    if (notice.startTime <= known) hints.Set(hintChat, wasLit);
+    newest = std::max(newest, notice.startTime);
   }
+  if (newest > known) PlayerPrefsHelper::SetInt(kNewestNotice, newest, true);
 }
 
 }  // namespace game

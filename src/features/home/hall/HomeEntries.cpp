@@ -145,7 +145,7 @@ std::vector<HomeEntry> ListHomeEntries() {
      .guard = HomeEntry::ShowOnly, .guide = SceneHome_Arena,
      .enter = [] { Open(PanelArenaSelect); }},
     {.button = "BtnChat", .target = PanelChat, .unlock = Id::Chat, .guard = HomeEntry::ClickOnly,
-     .hint = hintChat, .enter = OpenHomeChat},
+     .hint = hintChat, .hintNeedsUnlock = true, .enter = OpenHomeChat},
 
     // The rail
     {.button = "BtnGeneral", .target = SceneCardLibrary, .hint = hintGeneral,
