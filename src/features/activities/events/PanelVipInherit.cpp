@@ -4,8 +4,11 @@
 #include "app/text/OutcomeTexts.h"
 #include "app/text/UnitTexts.h"
 #include "features/activities/model/EventTables.h"
+#include "features/shared/events/UnclaimedMail.h"
 #include "login/model/PayTab.h"
+#include "login/pay/LogicPay.h"
 #include "net/messages/Common.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
 #include "player/model/UserHintModel.h"
 #include "player/model/UserModel.h"
@@ -42,6 +45,12 @@ void PanelVipInherit::OnInitDone() {
     btnDes->SetActive(isOffer);
     plan->SetActive(!isOffer);
     isOffer ? ShowOffer() : ShowPlan();
+  });
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    const bool hasClaim = inheritance.use_day() < inheritance.pay_day();
+    if (hasClaim) TellOfUnclaimed(MidnightAfter(inheritance.end_time()));
+    activity = ActivityView(ActivityId::VipInherit);
+    server.Send(Msg::ReqGetvipinherit);
   });
   if (activity) description->SetText(Text(kInheritsPercent, activity.Value().Text(kPercentField)));
 }
@@ -94,6 +103,7 @@ void PanelVipInherit::Claim() {
     for (const ItemData& item : share) {
       if (item.type == ItemType::VipExp) GetModel<UserModel>().vipExp += item.num;
     }
+    GetLogic<LogicPay>().GetAfterPay();  // tells the VIP level that this has brought
     ShowRewards(share);
     server.Send(Msg::ReqGetvipinherit);
   });

@@ -1,6 +1,7 @@
 #include "features/activities/events/SceneCarnivalReward.h"
 
 #include "features/activities/LogicActivity.h"
+#include "features/shared/events/UnclaimedMail.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
 #include "ui/common/LogicCommon.h"
@@ -24,6 +25,10 @@ void SceneCarnivalReward::OnInitDone() {
   OnButton("BtnToShop", [] { SwitchTo(SceneType::SceneCarnivalShop); });
   server.On(Msg::Resgetcarnival, [this](const auto& state) { TakeState(state); });
   On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    const auto stateOf = [this](const CarnivalInfo& level) { return StateOf(level); };
+    const auto all = CarnivalInfoList::GetCarnivalInfoList();
+    if (std::ranges::count(all, ClaimState::Claimable, stateOf) > 0)
+      TellOfUnclaimed(activity.End());
     activity = ActivityView(ActivityId::CarnivalReward);
     OnSetArgs({});
   });
@@ -37,6 +42,7 @@ void SceneCarnivalReward::OnSetArgs(const Args&) {
 }
 
 void SceneCarnivalReward::TakeState(const Resgetcarnival_Pb& state) {
+  lvStatusDic.clear();
   for (const TextParts& level : TextParts::Entries(state.use_info(), '|', ':', 3)) {
     lvStatusDic[level.Int(0)] = {level.Int(1) != 0, level.Int(2) != 0};
   }

@@ -4,6 +4,7 @@
 #include "app/text/PackedItems.h"
 #include "app/text/UnitTexts.h"
 #include "features/activities/LogicActivity.h"
+#include "features/shared/events/UnclaimedMail.h"
 #include "login/model/PayTab.h"
 #include "net/Requests.h"
 #include "net/messages/Shops.pb.h"
@@ -27,6 +28,10 @@ void SceneSalePayGold::OnInitDone() {
   OnButton("BtnMain", [] { SwitchTo(SceneType::ScenePay, PayTab::Recharge); });
   time->SetText(activity.Period(Text(kRoundDate)));
   On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    const auto hasClaim = [](const std::vector<Tier>& tiers) {
+      return std::ranges::count(tiers, true, &Tier::isOk) > 0;
+    };
+    if (hasClaim(list1) || hasClaim(list2)) TellOfUnclaimed(activity.End());
     activity = ActivityView(ActivityId::SalePayGold);
     time->SetText(activity.Period(Text(kRoundDate)));
     OnSetArgs({});

@@ -1,8 +1,10 @@
 #include "features/activities/expeditions/PointsDialogs.h"
 
 #include "app/text/ListTexts.h"
+#include "features/shared/events/UnclaimedMail.h"
 #include "net/WithId.h"
 #include "net/messages/Shops.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/CreditPlayer.h"
 #include "ui/generals/HeadText.h"
 #include "ui/items/Rewards.h"
@@ -40,25 +42,32 @@ void PanelActivityTop::OnSetArgs(const Args& args) {
 
 void PanelActivityJiFenReward::OnInitDone() {
   server.On(Msg::Resgetscore_Pb, [this](const Resgetscore_Pb& reply, const Answer& answer) {
-    if (answer.Asked<Reqgetscore_Pb>().id() == args().Int(0)) ShowSteps(reply.use_num());
+    if (answer.Asked<Reqgetscore_Pb>().id() != args().Int(0)) return;
+    ShowSteps(reply.use_num(), reply.num());
+  });
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    if (hasClaim) TellOfUnclaimed(event.End());
+    event = ActivityView(ActivityId::Expedition);
+    server.Send(Msg::Reqgetscore_Pb, WithId<Reqgetscore_Pb>(args().Int(0)));
   });
 }
 
 void PanelActivityJiFenReward::OnSetArgs(const Args& args) {
   if (args.Count() < 2) return Log::Write("未传入章节id");
-  ShowSteps(args.Int(1));
+  ShowSteps(args.Int(1), args.Int(2));
 }
 
-void PanelActivityJiFenReward::ShowSteps(int use_num) {
+void PanelActivityJiFenReward::ShowSteps(int use_num, int points) {
   const auto rows = ScoreRewardInfoList::GetRewardInfoByChapterId(args().Int(0));
-  const auto stateOf = [use_num, threshold = ClaimThreshold(rows, use_num, args().Int(2))](
-                           const ScoreRewardInfo& step) {
-    return ClaimStateOf(step.num <= threshold, step.num <= use_num);
-  };
+  const auto stateOf =
+      [use_num, threshold = ClaimThreshold(rows, use_num, points)](const ScoreRewardInfo& step) {
+        return ClaimStateOf(step.num <= threshold, step.num <= use_num);
+      };
   const auto fill = [this, stateOf](ClaimRow& row, const ScoreRewardInfo& step) {
     row.Show(Text(kPointsReach) + std::to_string(step.num), step.rewardList, stateOf(step),
              [this] { Claim(); });
   };
+  hasClaim = std::ranges::count(rows, ClaimState::Claimable, stateOf) > 0;
   emptyNote.Show(rows.empty(), kNoPointsRewards);
   steps.Show(rows, fill, FirstClaimable(rows, stateOf));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/activities/model/Expeditions.h"
+#include "features/shared/events/ActivityView.h"
 #include "features/shared/events/ClaimButton.h"
 #include "features/shared/players/RankMark.h"
 #include "ui/generals/CommonHead.h"
@@ -49,9 +50,11 @@ class PanelActivityJiFenReward final : public PointsDialog {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
-  void ShowSteps(int use_num);
+  void ShowSteps(int use_num, int points);
   void Claim();
 
+  ActivityView event{ActivityId::Expedition};
+  bool hasClaim = false;
   List<ClaimRow> steps{this, "PanelMove/Items"};
 };
 

@@ -5,6 +5,8 @@
 #include "app/text/UnitTexts.h"
 #include "features/activities/LogicUserBack.h"
 #include "features/activities/model/ShopStock.h"
+#include "features/shared/events/UnclaimedMail.h"
+#include "player/LogicUser.h"
 
 namespace game {
 namespace {
@@ -20,8 +22,13 @@ void PanelGamersRegression::OnInitDone() {
   OnButton("BtnClose", [this] { Close(); });
   On(tabs.selected, [this](int page) { ShowPage(page); });
   On(model.UpdateUserBackModel, [this] {
-    timeLeft.Until(MidnightAfter(UnixSeconds(model.userBackTime) + kWelcomeSeconds));
-    if (tabs.Selected() < 0) tabs.Select(std::clamp(args().Int(0), 0, tabs.Count() - 1));
+    timeLeft.Until(End());
+    if (tabs.Selected() >= 0) return ShowPage(tabs.Selected());
+    tabs.Select(std::clamp(args().Int(0), 0, tabs.Count() - 1));
+  });
+  On(GetLogic<LogicUser>().onNewDay, [this] {
+    if (HasClaim()) TellOfUnclaimed(End());
+    GetLogic<LogicUserBack>().RefreshGetUserBack();
   });
   for (Event<>* news :
        {&model.UpdateBackLoginReward, &model.UpdateBuyBackProp, &model.UpdateBackPayReward}) {
@@ -31,6 +38,26 @@ void PanelGamersRegression::OnInitDone() {
 
 void PanelGamersRegression::OnSetArgs(const Args&) {
   GetLogic<LogicUserBack>().RefreshGetUserBack();
+}
+
+UnixSeconds PanelGamersRegression::End() const {
+  return MidnightAfter(UnixSeconds(model.userBackTime) + kWelcomeSeconds);
+}
+
+ClaimState PanelGamersRegression::StateOf(const BackLoginInfo& day) const {
+  return ClaimStateOf(model.login_num >= day.id, model.get_login_reward.contains(day.id));
+}
+
+ClaimState PanelGamersRegression::StateOf(const BackPayInfo& tier) const {
+  return ClaimStateOf(model.pay_gold >= tier.num, model.get_pay_reward.contains(tier.num));
+}
+
+bool PanelGamersRegression::HasClaim() const {
+  const auto waits = [this](const auto& reward) {
+    return StateOf(reward) == ClaimState::Claimable;
+  };
+  return std::ranges::any_of(All<BackLoginInfo>(), waits) ||
+         std::ranges::any_of(All<BackPayInfo>(), waits);
 }
 
 void PanelGamersRegression::ShowPage(int page) {
@@ -43,9 +70,7 @@ void PanelGamersRegression::ShowPage(int page) {
 }
 
 void PanelGamersRegression::ShowLogins() {
-  const auto stateOf = [this](const BackLoginInfo& day) {
-    return ClaimStateOf(model.login_num >= day.id, model.get_login_reward.contains(day.id));
-  };
+  const auto stateOf = [this](const BackLoginInfo& day) { return StateOf(day); };
   const auto days = All<BackLoginInfo>();
   claims.Show(
       days,
@@ -57,9 +82,7 @@ void PanelGamersRegression::ShowLogins() {
 }
 
 void PanelGamersRegression::ShowPayments() {
-  const auto stateOf = [this](const BackPayInfo& tier) {
-    return ClaimStateOf(model.pay_gold >= tier.num, model.get_pay_reward.contains(tier.num));
-  };
+  const auto stateOf = [this](const BackPayInfo& tier) { return StateOf(tier); };
   const auto tiers = All<BackPayInfo>();
   claims.Show(
       tiers,

@@ -19,6 +19,10 @@ class PanelGamersRegression final : public PanelBase {
  private:
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
+  ClaimState StateOf(const BackLoginInfo& day) const;
+  ClaimState StateOf(const BackPayInfo& tier) const;
+  bool HasClaim() const;
+  UnixSeconds End() const;
   void ShowPage(int page);
   void ShowLogins();
   void ShowDiscounts();

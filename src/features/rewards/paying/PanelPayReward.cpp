@@ -32,6 +32,7 @@ void PanelPayReward::OnInitDone() {
   server.On(Msg::Resgetcountusegold_Pb,
             [this](auto& reply) { TakeTotal(ActivityId::TotalSpendReward, reply); });
   server.On(Msg::Resgetonepay_Pb, [this](auto& reply) { TakeSinglePays(reply); });
+  AskEachDay([this] { OnSetArgs(args()); });
 }
 
 void PanelPayReward::OnSetArgs(const Args& args) {
@@ -40,6 +41,8 @@ void PanelPayReward::OnSetArgs(const Args& args) {
   title->SetText(activity.Name());
   content->SetText(activity.Content());
   total->SetActive(false);
+  oneCan.clear();
+  oneReceive.clear();
   CountDownTo(activity);
 
   if (mode == ActivityId::TotalPayReward) server.Send(Msg::Reqagcountgold_Pb);

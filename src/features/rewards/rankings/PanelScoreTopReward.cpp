@@ -23,6 +23,7 @@ void PanelScoreTopReward::OnInitDone() {
   server.On(Msg::Resascorpsscore_star_Pb,
             [this](auto& reply) { TakePlayers(OpeningRanking::Stars, reply); });
   server.On(Msg::Resasunionlv_Pb, [this](auto& reply) { TakeGuilds(reply); });
+  AskEachDay([this] { OnSetArgs(args()); });
 }
 
 void PanelScoreTopReward::OnSetArgs(const Args& args) {

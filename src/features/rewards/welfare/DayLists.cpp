@@ -31,6 +31,10 @@ void PanelLoginReward::OnInitDone() {
     ShowTiers();
   });
   server.Send(Msg::Reqgetlogininfo_Pb);
+  AskEachDay([this] {
+    OnSetArgs(args());
+    server.Send(Msg::Reqgetlogininfo_Pb);
+  });
 }
 
 void PanelLoginReward::OnSetArgs(const Args& args) {
@@ -69,6 +73,7 @@ void PanelNewOpenReward::OnInitDone() {
     ShowTiers();
   });
   server.Send(Msg::Reqopenreward_Pb);
+  AskEachDay([this] { server.Send(Msg::Reqopenreward_Pb); });
 }
 
 std::vector<ClaimTier> PanelNewOpenReward::Tiers() const {
@@ -133,6 +138,7 @@ void PanelGroupSkillsReward::OnInitDone() {
     receive_num = ListedNumbers(reply.receive_num());
     ShowTiers();
   });
+  AskEachDay([this] { OnShowDone(); });
 }
 
 void PanelGroupSkillsReward::OnShowDone() {

@@ -30,10 +30,16 @@ void PanelCumulativeNum::OnInitDone() {
     const auto& asked = answer.Asked<Reqgetcountnumreward_Pb>();
     if (IsNoRefusal(*reply)) MarkClaimed(asked.e_type(), asked.num());
   });
+  AskEachDay([this] {
+    OnSetArgs(args());
+    OnShowDone();
+  });
 }
 
 void PanelCumulativeNum::OnSetArgs(const Args& args) {
-  time->SetText(ActivityView(args, ActivityId::TotalTimes).Period("yyyy/MM/dd HH:mm", "—"));
+  const ActivityView activity(args, ActivityId::TotalTimes);
+  closing = activity.End();
+  time->SetText(activity.Period("yyyy/MM/dd HH:mm", "—"));
 }
 
 void PanelCumulativeNum::OnShowDone() { server.Send(Msg::ReqgetCountNumInfo_Pb); }
@@ -65,9 +71,10 @@ void PanelCumulativeNum::SelectPage(int index) {
 }
 
 void PanelCumulativeNum::ShowTargets() {
-  SetRewardDot(hintCumulativeNum, std::ranges::any_of(kinds, [](const Kind& one) {
-                 return std::ranges::count(one.targets, Target::doReward, &Target::butType) > 0;
-               }));
+  hasClaim = std::ranges::any_of(kinds, [](const Kind& one) {
+    return std::ranges::count(one.targets, Target::doReward, &Target::butType) > 0;
+  });
+  SetRewardDot(hintCumulativeNum, hasClaim);
   Kind kind = page < std::ssize(kinds) ? kinds[size_t(page)] : Kind();
   std::ranges::stable_sort(kind.targets, OrderBy(Desc(&Target::butType), Asc(&Target::num)));
   rows.Show(kind.targets,

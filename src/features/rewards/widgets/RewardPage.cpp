@@ -1,5 +1,8 @@
 #include "features/rewards/widgets/RewardPage.h"
 
+#include "features/shared/events/UnclaimedMail.h"
+#include "player/LogicUser.h"
+
 namespace game {
 namespace {
 
@@ -11,6 +14,7 @@ const Color kWaitingBrown(0x7a / 255.0f, 0x54 / 255.0f, 0x30 / 255.0f, 1);
 }  // namespace
 
 void RewardPage::CountDownTo(UnixSeconds end, std::function<void()> ended) {
+  closing = end;
   timeLeft.Until(end, {.draw = [this](int seconds) { time->SetText(ClockText(seconds)); },
                        .end =
                            [this, ended = std::move(ended)] {
@@ -23,10 +27,17 @@ void RewardPage::CountDownTo(const ActivityView& event) {
   if (event.End() >= 0) CountDownTo(event.End(), [event] { event.MarkEnded(); });
 }
 
+void RewardPage::AskEachDay(std::function<void()> ask) {
+  On(GetLogic<LogicUser>().onNewDay, [this, ask = std::move(ask)] {
+    if (hasClaim && closing) TellOfUnclaimed(*closing);
+    ask();
+  });
+}
+
 void ClaimsPage::ShowTiers() {
   SetRewardDot(Dot(), false);
   const std::vector<ClaimTier> tiers = Tiers();
-  const bool hasClaim = std::ranges::count(tiers, ClaimState::Claimable, &ClaimTier::state) > 0;
+  hasClaim = std::ranges::count(tiers, ClaimState::Claimable, &ClaimTier::state) > 0;
   if (std::exchange(hasRows, true) && !hasClaim) return rows.Refresh(tiers);
   rows.Show(
       tiers, [this](TierRow& row, const ClaimTier& tier) { Fill(row, tier); },

@@ -13,6 +13,12 @@ class RewardPage : public HubPage {
   void CountDownTo(UnixSeconds end, std::function<void()> ended = {});
   /// The same to an event's end, which is then marked as over for all screens.
   void CountDownTo(const ActivityView& event);
+  /// Runs `ask` when the day turns. If the offer ended with it while a claim still waited, the
+  /// player hears where that has gone.
+  void AskEachDay(std::function<void()> ask);
+
+  std::optional<UnixSeconds> closing;  // the end of the offer, if it has one
+  bool hasClaim = false;
 
   Part<Label> content{this, "Banner/Content"};
   Part<Label> time{this, "Banner/Time/Label", Optional};
