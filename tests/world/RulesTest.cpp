@@ -364,7 +364,8 @@ TEST_F(RealmTest, SavesSurviveUnknownFieldsAndDamage) {
   ASSERT_TRUE(Files::Write(players + "10001.txt", kept) &&
               Files::Write(players + "10002.txt", cut));
   ASSERT_TRUE(Files::Write(players + "../accounts.json", "{"));
-  ASSERT_TRUE(Files::Write(players + "notes.txt", "the player's own"));
+  ASSERT_TRUE(Files::Write(players + "notes.txt", "the player's own") &&
+              Files::Write(players + "old copy/10001.txt", cut));
 
   Restart();
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("accounts.json.unreadable"),

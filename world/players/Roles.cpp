@@ -79,10 +79,10 @@ Roles::Roles(std::string path, Answers& game, Answers& war, Accounts& accounts)
     : folder(std::move(path)), game(game), war(war), accounts(accounts) {
   Saves::Finish();  // an earlier world of this process may have been at it
   for (const std::string& file : Files::List(folder)) {
-    const std::string name = std::filesystem::path(file).filename();
+    const std::string name = file.substr(folder.size() + 1);
     const int uid = ToInt(name.substr(0, name.find('.')));
     lastUid = std::max(lastUid, uid);
-    if (name != std::to_string(uid) + ".txt") continue;  // it may be the player's own
+    if (name != std::to_string(uid) + ".txt") continue;  // the player's own, such as a copy
     try {
       auto role = Load(file);
       roles[role->uid] = std::move(role);
