@@ -234,6 +234,7 @@ TEST_F(Storage, OneProcessAtATimeHasTheDataFolder) {
 
 TEST_F(Storage, ADataFolderThatCannotBeReadIsNamed) {
   ASSERT_TRUE(Files::Write(In("world/players/10001.txt"), "a role"));
+  std::filesystem::create_symlink("nowhere", In("link"));
   EXPECT_EQ(Folders::Unreadable(), "");
   using enum std::filesystem::perms;
   std::filesystem::permissions(data.Path(), all);

@@ -43,7 +43,8 @@ bool Folders::Lock() {
 
 std::string Folders::Unreadable() {
   const auto isReadable = [](const fs::path& path, int rights) {
-    return faccessat(AT_FDCWD, path.c_str(), rights, AT_EACCESS) == 0;
+    return faccessat(AT_FDCWD, path.c_str(), rights, AT_EACCESS) == 0 ||
+           errno == ENOENT;  // a link that leads nowhere
   };
   std::error_code error;
   fs::create_directories(Data(), error);
