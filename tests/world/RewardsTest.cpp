@@ -247,7 +247,23 @@ TEST_F(RewardsTest, WhatOldRoundsHaveNotedLeavesTheSave) {
   EXPECT_EQ(std::ranges::count_if(notes.texts, begins("claimed@")), 2);
 }
 
-TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {
+TEST_F(RewardsTest, AchievementsCountGeneralsOnly) {
+  constexpr int kThreeGenerals = 103001, kThreePurpleOnes = 103011;
+  Visit visit = Begin("s1");
+  const auto isDone = [&](int achievement) {
+    EXPECT_TRUE(Grants(Msg::Requsermain_Pb, visit));
+    return visit.role.notes.Number("achievement/done/" + std::to_string(achievement)) > 0;
+  };
+  // He begins with two generals. A wooden trainee and a nameless spirit are no others.
+  visit.Give({{ItemType::Card, 90007, 3}, {ItemType::Card, 999007, 3}});
+  EXPECT_FALSE(isDone(kThreeGenerals));
+  EXPECT_FALSE(isDone(kThreePurpleOnes));
+  visit.Give({ItemType::Card, 61007, 3});
+  EXPECT_TRUE(isDone(kThreeGenerals));
+  EXPECT_TRUE(isDone(kThreePurpleOnes));
+}
+
+TEST_F(RewardsTest, TheTotalsInTheTablesFitTheirRows) {
   for (const Row& type : realm->rows.All("DB/achievement_type")) {
     if (type.Int("pid") != 0) continue;
     int points = 0;
@@ -257,6 +273,7 @@ TEST_F(RewardsTest, AGroupOfAchievementsIsWorthItsRows) {
     }
     EXPECT_EQ(points, type.Int("count_value"));
   }
+  EXPECT_EQ(realm->rows.Setting("errand_top"), std::ssize(realm->rows.All("DB/errand")));
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "world/rules/DeedCounts.h"
 #include "world/rules/Errands.h"
 #include "world/rules/cards/LineUp.h"
+#include "world/rules/cards/Par.h"
+#include "world/rules/cards/Strength.h"
 
 namespace game::world {
 namespace {
@@ -39,10 +41,20 @@ AchievementStatus StatusOf(const Row& row, const Visit& visit) {
   return notes.Number("achievement/paid/" + row.Text("id")) != 0 ? Rewarded : Completed;
 }
 
+// Generals are counted without the cards that only feed them, which lie in the same bag.
+
 int CardsOfQuality(int quality, const Visit& visit) {
+  const std::vector<int> generals = Generals(visit.realm.rows);
   const auto& cards = visit.role.game.Read(Msg::Resupgbagitem_Pb).gbagitem();
-  return int(
-      std::ranges::count_if(cards, [&](auto& card) { return card.c_id() % 1000 >= quality; }));
+  return int(std::ranges::count_if(cards, [&](const Gbagitem& card) {
+    return QualityOf(card.c_id()) >= quality &&
+           std::ranges::count(generals, GeneralOf(card.c_id())) > 0;
+  }));
+}
+
+int CollectedGenerals(const Visit& visit) {
+  return int(std::ranges::count_if(Generals(visit.realm.rows),
+                                   [&](int general) { return HasCollected(general, visit); }));
 }
 
 int CountOfKind(const std::string& kind, const TextParts& goal, const Visit& visit) {
@@ -51,8 +63,7 @@ int CountOfKind(const std::string& kind, const TextParts& goal, const Visit& vis
   if (kind == "user_lv") return visit.Level();
   if (kind == "star_num") return CampaignStars(visit);
   if (kind == "general_quality") return CardsOfQuality(goal.Int(0), visit);
-  if (kind == "general_num")
-    return visit.role.game.Read(Msg::Reqgeneralhandbook_Pb).ghandbook_size();
+  if (kind == "general_num") return CollectedGenerals(visit);
   if (kind == "corps_score") {
     int score = 0;
     for (const int record : MembersOf(visit, kCampaignLineUp))
