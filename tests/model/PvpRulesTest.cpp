@@ -96,6 +96,9 @@ TEST_F(PvpRulesTest, ACarriageBringsItsExperienceOnceAndRobbersTheirShare) {
   CarryCarriageInfo carriage{.atk_exp = 7, .exp = 150, .change_reward = ParseItems("1:0:55")};
   EXPECT_EQ(carriage.Rewards(), ParseItems("1:0:55|25:1:150"));
   EXPECT_EQ(carriage.Loot(10), ParseItems("1:0:5|25:1:7"));
+  carriage.change_reward = ParseItems("12:601:6|1:0:55");
+  EXPECT_EQ(carriage.Loot(10), ParseItems("1:0:5|25:1:7")) << "too few manuals to share";
+  carriage.change_reward = ParseItems("1:0:55");
   carriage.reward = ParseItems("25:1:1|25:1:2|2:0:3");
   EXPECT_EQ(carriage.Rewards(), ParseItems("1:0:55|25:1:1|25:1:150|2:0:3"));
   EXPECT_EQ(CarryCarriageListInfo::GetSecondMaxLv(), 4);

@@ -62,6 +62,7 @@ class Escorter {
 /// Returns the items with each count cut to so many percent.
 inline Items PercentOf(Items items, int percent) {
   for (ItemData& item : items) item.num = int(int64_t(item.num) * percent / 100);
+  std::erase_if(items, [](const ItemData& item) { return item.num == 0; });
   return items;
 }
 

@@ -30,6 +30,7 @@ Items CarryCarriageInfo::Rewards() const {
 Items CarryCarriageInfo::Loot(int percent) const {
   Items loot = change_reward;
   for (ItemData& item : loot) item.num = int(int64_t(item.num) * percent / 100);
+  std::erase_if(loot, [](const ItemData& item) { return item.num == 0; });
   loot.emplace_back(ItemType::EscortExp, 1, atk_exp);
   return loot;
 }
