@@ -16,7 +16,7 @@ namespace {
 
 constexpr TextId kDialogSunday{36};
 constexpr TextId<2> kLevelAndPoints{2023};
-constexpr TextId<1> kVipPointsBonus{2024}, kOwnRank{2031}, kAdvisedLevel{32006};
+constexpr TextId<1> kVipPointsBonus{2024}, kOwnRank{2031}, kAdvisedLevel{32006}, kOpensAfter{32013};
 constexpr TextId kSingleRank{2032}, kBandOfRanks{2033}, kPointsUnit{2034}, kHasNoRank{32007};
 
 }  // namespace
@@ -55,6 +55,10 @@ void ChapterDialog::FillStage(ItemActivityActi& item, const StageInfo& stage) {
   item.title->SetText(stage.name);
   item.difficulty->SetText(DifficultyOf(stage));
   item.level->SetText(LevelText(stage));
+  const bool waits = !stars && item.index > 0;
+  item.unearned->SetActive(!waits);
+  item.opening->SetText(waits ? Text(kOpensAfter, chapter.Stages()[size_t(item.index - 1)]->name)
+                              : "");
   ShowStarStrip(*item.stars, stars.value_or(0));
   item.rewards.Show(stage.rewards);
   SetLook(item.btnStart, "btn_3", stars ? ButtonLook::Normal : ButtonLook::Disabled);

@@ -38,6 +38,8 @@ class ChapterDialog : public PanelBase {
   struct ItemActivityActi : Row {
     Part<Label> title{this, "TitleLabel"}, level{this, "LvLabel"}, difficulty{this, "DiffLabel"};
     Part<Sprite> stars{this, "Start"};
+    Part<Object> unearned{this, "Unearned"};
+    Part<Label> opening{this, "Opening"};  // in their place, while it is closed
     ItemStrip rewards{this, "Rewards", {.scale = 0.8f, .perLine = 0}};
     Part<Object> btnStart{this, "BtnStart"};
   };

@@ -168,6 +168,7 @@ void SceneStarMansion::InitMainUI() {
   const bool isOnOffer = board.CanBeOpened(next, run);
   EnableStarButton(btnStarAction, "btn_1", isOnOffer);
   ShowRedDot(*btnStarAction, isOnOffer && board.GetRedShowMeet(next));
+  starsFirst->SetActive(!isOnOffer && !board.IsComplete(run));
   if (details.Count() > 0 &&
       GetLogic<LogicGuide>().CheckBtnUsedInCrtGuide(BtnId::SceneStarMansion_MainNo1Item)) {
     guideNodeUp.Bind(details[0].GetObject());

@@ -68,6 +68,7 @@ class SceneStarMansion final : public SceneBase {
   Part<Object> mainEff{this, "PanelMain/MainEff"};
   Part<Object> mainContent{this, "PanelContent/MainContent"};
   Part<Object> btnStarAction{this, "PanelContent/MainContent/BtnStarAction"};
+  Part<Object> starsFirst{this, "PanelContent/MainContent/StarsFirst"};  // why that is grey
   Part<Object> btnMLast{this, "PanelContent/MainContent/BtnMLast"};
   Part<Object> btnMNext{this, "PanelContent/MainContent/BtnMNext"};
 
