@@ -351,9 +351,15 @@ TEST_F(BattleFlow, ABossIsScoredByTheDamageAndPaysEveryCurrency) {
     Pass(1);
     EXPECT_EQ(Asked(request).at(0).damage(), 250);
     EXPECT_EQ(Words("PrestigeLabel"), "250");
+    EXPECT_EQ(Words("Streamer/Label"), "鸣金收兵");
     EXPECT_EQ(GetModel<UserModel>().gold, 7);
     Click("BtnReturn");
   }
+  Begin(PlayerType::SportAttack, [](bool) { Open<PanelBossBattleEnd>(); });
+  Fight();
+  Decide(true);
+  Pass(1);
+  EXPECT_EQ(Words("Streamer/Label"), "大获全胜") << "this one has fallen";
 }
 
 // The other kinds are fought from their features, in the plays that docs/battle.md names.

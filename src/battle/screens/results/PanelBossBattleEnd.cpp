@@ -7,6 +7,11 @@
 #include "player/model/CreditPlayer.h"
 
 namespace game {
+namespace {
+
+constexpr TextId kBossHasFallen{90003};
+
+}  // namespace
 
 void PanelBossBattleEnd::OnInitDone() {
   OnButton("BtnReturn", [this] {
@@ -17,6 +22,7 @@ void PanelBossBattleEnd::OnInitDone() {
 
 void PanelBossBattleEnd::Settle(Player& battle, const Args& args) {
   endDamageValue = battle.GetDefenderLost();
+  if (battle.GetDefendStatus().empty()) verdict->SetText(Text(kBossHasFallen));
   Reqendboss_Pb request;
   request.set_damage(endDamageValue);
   *request.mutable_endwar_pb() = battle.GetEndwar_pb();

@@ -19,6 +19,7 @@ class PanelBossBattleEnd final : public SettlementPanel {
   void TakeEnd(const Resendboss_Pb* reply);
 
   int endDamageValue = 0;
+  Part<Label> verdict{this, "PanelContent/Top/Streamer/Label"};  // of a retreat at first
   Part<Label> label{this, "PanelContent/InfoSprite/Figure/PrestigeLabel"};
   Part<Object> figure{this, "PanelContent/InfoSprite/Figure"};
   ItemStrip rewards{this, "PanelContent/InfoSprite/Rewards", {.pivot = Pivot::Center}};
