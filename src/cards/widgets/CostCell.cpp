@@ -1,8 +1,8 @@
 #include "cards/widgets/CostCell.h"
 
 #include "cards/widgets/HoldTip.h"
+#include "player/model/OwnMoney.h"
 #include "player/model/PropWarehouseModel.h"
-#include "player/model/UserModel.h"
 #include "ui/items/LogicItem.h"
 
 namespace game {
@@ -10,15 +10,6 @@ namespace {
 
 constexpr TextId<2> kOwnAndUniversal{4221};
 constexpr Color kEnoughColor{0, 1, 0.5f}, kShortColor{1, 0, 0};
-
-/// Returns how much of a currency the player has, or nothing for a kind that is counted in the bag.
-std::optional<int> MoneyOf(ItemType type) {
-  const UserModel& user = GetModel<UserModel>();
-  if (type == ItemType::Coin) return user.coin.Get();
-  if (type == ItemType::Gold) return user.gold.Get();
-  if (type == ItemType::GeneralSoul) return user.general_return.Get();
-  return std::nullopt;
-}
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include "app/session/Session.h"
 #include "cards/model/EffectInfoConfig.h"
 #include "net/messages/Stars.pb.h"
+#include "player/model/OwnMoney.h"
 #include "player/model/PropWarehouseModel.h"
 #include "player/model/UserModel.h"
 
@@ -10,10 +11,7 @@ namespace game {
 namespace {
 
 bool HoldsMansionCost(const ItemData& cost) {
-  const UserModel& user = GetModel<UserModel>();
-  if (cost.type == ItemType::Coin) return user.coin >= cost.num;
-  if (cost.type == ItemType::Gold) return user.gold >= cost.num;
-  return GetModel<PropWarehouseModel>().GetPropNum(cost) >= cost.num;
+  return MoneyOf(cost.type).value_or(GetModel<PropWarehouseModel>().GetPropNum(cost)) >= cost.num;
 }
 
 }  // namespace
