@@ -86,7 +86,7 @@ int RunPlay(Play& play, const Options& options, LocalWorld* world, PassingFolder
   play.judge.freeLane = kNoticeLane;
   play.pictures = options.pictures;
   play.kill = [folder] {
-    Saves::Finish();  // a player's disk had 25 ms in each frame
+    Saves::Finish();  // a play's frames are too short for the disk, a player's are not
     if (folder) folder->Remove();
     std::_Exit(0);
   };

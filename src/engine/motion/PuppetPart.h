@@ -12,7 +12,7 @@ class PuppetPart : public Component {
  public:
   static void DescribeFields(Fields& fields);
 
-  /// All parts are drawn on one grid; so many units of the scene is one of its own.
+  /// All parts are drawn on one grid. This is the length of its unit, in units of the scene.
   static constexpr float kUnit = 0.0075f;
 
   const std::string& File() const { return file; }
