@@ -213,6 +213,33 @@ TEST_F(RewardsTest, EachDayOfAPrivilegeCardIsPaidOnce) {
       << "three";
 }
 
+TEST_F(RewardsTest, ACardIsPaidByTheDaysOfHisDeviceWhoseMidnightIsNotTheServers) {
+  Visit visit = Begin();
+  const auto week = OnlyId(7);
+  const auto mailedAt =
+      [&](int hours) {  // since Monday 0:00 in London; the servers' day ends at 16
+        realm->clock.Set(kNoon + (hours - 4) * kHour, 0);
+        CatchUp(visit);
+        int gold = 0;
+        for (const Mail& mail : MailsOf(visit)) {
+          const size_t at = mail.text.find("特权卡：元宝×");
+          if (at != mail.text.npos)
+            gold += std::stoi(mail.text.substr(at + strlen("特权卡：元宝×")));
+        }
+        return gold;
+      };
+  EXPECT_EQ(mailedAt(10), 0);
+  visit.Give({ItemType::VipTime, 7, 1});
+  EXPECT_EQ(mailedAt(17), 0) << "he can still claim it, and had no card on Sunday";
+  EXPECT_TRUE(Grants(Msg::Reqgetprivilegereward_Pb, visit, &week));
+  EXPECT_EQ(mailedAt(24 + 17), 0);
+  EXPECT_EQ(mailedAt(48 + 10), 0);
+  EXPECT_TRUE(Grants(Msg::Reqgetprivilegereward_Pb, visit, &week));
+  EXPECT_EQ(mailedAt(48 + 11), 60) << "Tuesday's, though the servers' day has not turned since";
+  EXPECT_EQ(mailedAt(48 + 17), 60);
+  EXPECT_EQ(mailedAt(30 * 24), 60 * 5) << "Thursday to Sunday";
+}
+
 TEST_F(RewardsTest, ANewcomerGetsNoMailForWhatHeHasNotEarned) {
   Visit visit = Begin("s1");
   visit.role.isPresent = true;

@@ -161,19 +161,14 @@ Items TakePrivilegeDay(int card, int moment, Visit& visit) {
   return WithCityBonus(ParseItems(reward), visit);
 }
 
-void ClaimPrivilegeDay(const Reqonlyidint_Pb& asked, Visit& visit) {
-  if (!IsPrivilegeDue(asked.id(), visit)) return visit.Refuse(NotEarnedYet);
-  visit.Give(TakePrivilegeDay(asked.id(), visit.Now(), visit));
-  AnswerGranted(visit);
-}
-
-/// He has paid for each day of a card, so those that have passed unclaimed come by mail.
+/// He has paid for each day of a card, so those that have passed unclaimed come by mail. They are
+/// days of his device, which may turn at another hour than the servers'.
 void MailPrivilegeDays(Visit& visit) {
   const Resuserprivilege_Pb cards = visit.role.game.Read(Msg::Requserprivilege_Pb);
   const int today = DayOnHisDevice(visit.Now(), visit);
   Items missed;
   const auto take = [&](int card, int end, int lastClaim) {
-    const int first = std::max(today - visit.daysPassed, DayOnHisDevice(lastClaim, visit) + 1);
+    const int first = std::max(today - visit.daysPassed - 1, DayOnHisDevice(lastClaim, visit) + 1);
     const int days = std::min(std::min(today, DayOnHisDevice(end, visit)) - first, kMostNights);
     if (days < 1) return;
     missed = Summed(missed, Times(TakePrivilegeDay(card, visit.Now() - kDay, visit), days));
@@ -182,6 +177,13 @@ void MailPrivilegeDays(Visit& visit) {
   take(30, cards.p_30_time(), cards.p_30_get_time());
   take(999, cards.p_999_time() != 0 ? visit.Now() : 0, cards.p_999_get_time());
   MailMissed("特权卡", missed, visit);
+}
+
+void ClaimPrivilegeDay(const Reqonlyidint_Pb& asked, Visit& visit) {
+  if (!IsPrivilegeDue(asked.id(), visit)) return visit.Refuse(NotEarnedYet);
+  MailPrivilegeDays(visit);
+  visit.Give(TakePrivilegeDay(asked.id(), visit.Now(), visit));
+  AnswerGranted(visit);
 }
 
 // --- The growth plan

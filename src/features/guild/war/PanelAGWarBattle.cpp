@@ -145,6 +145,7 @@ class PanelAGWarBattle final : public WarPage {
   void ShowWaiting(const Resuwwaitnext_Pb& state) {
     ShowState(Phase::Waiting, "");
     OfferSignUp(state.in_uw() != 1);
+    signUpText->SetText(Text(kSignUpForSeason, state.season()));
     const bool isRanked = state.no_in() != 1;
     truce->SetActive(!isRanked);
     division->GetObject().SetActive(isRanked);
