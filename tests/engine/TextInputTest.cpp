@@ -1,3 +1,4 @@
+#include "engine/text/Numbers.h"
 #include "engine/widgets/text/TextInput.h"
 #include "support/TouchTest.h"
 
@@ -148,6 +149,14 @@ TEST_F(TextInputTest, ANumberIsMarkedSoThatTheFirstDigitTakesItsPlace) {
   input.Edit(EditKey::Enter);
   game.Step();
   EXPECT_TRUE(field.IsSelected()) << "Enter waits for the number";
+
+  listener.On(field.changed, [&] {
+    const int64_t number = ParseLong(field.Value()).value_or(0);
+    if (!field.Value().empty()) field.SetValue(std::to_string(std::clamp(number, 1l, 50l)));
+  });
+  EXPECT_EQ(typedOver([&] { hand.Type("0"); }, "5"), "5") << "the lowest gives way";
+  EXPECT_EQ(typedOver([&] { hand.Type("-"); }, "5"), "5");
+  EXPECT_EQ(typedOver([&] { hand.Type("7"), hand.Type("0"); }, "0"), "50") << "the highest stays";
 }
 
 TEST_F(TextInputTest, ASecretIsShownAsDots) {

@@ -3,6 +3,7 @@
 #include "engine/draw/cameras/Camera.h"
 #include "engine/host/Host.h"
 #include "engine/objects/Engine.h"
+#include "engine/text/Numbers.h"
 #include "engine/text/Utf8.h"
 #include "engine/widgets/PictureWidget.h"
 
@@ -91,7 +92,11 @@ void TextInput::SetValue(std::string text) {
   const size_t length = maxLength > 0 ? size_t(maxLength) : size_t(-1);
   text = CutCharacters(Allowed(text), 0, length);
   const size_t end = CharacterCount(text);
-  const bool isMarked = bool(MarkOf(*this));
+  // The lowest number, which took the place of a typed 0, gives way to the next digit. The highest
+  // doesn't: who types too many digits would begin anew.
+  const bool isRaised = IsSelected() && allowed == AllowedText::WholeNumber &&
+                        ParseLong(text).value_or(0) > ParseLong(value).value_or(0);
+  const bool isMarked = isRaised || MarkOf(*this);
   Put(std::move(text), end);
   if (isMarked) MarkAll(*this);
 }

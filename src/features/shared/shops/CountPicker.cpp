@@ -23,6 +23,11 @@ void CountPicker::Begin(int first, int most) {
 }
 
 void CountPicker::Set(int64_t wanted) {
+  Take(wanted);
+  field->SetValue(std::to_string(count));
+}
+
+void CountPicker::Take(int64_t wanted) {
   constexpr int kMostTyped = 9999;
   const int most = mayExceed ? std::max(highest, kMostTyped) : highest;
   count = int(std::clamp<int64_t>(wanted, lowest, most));
@@ -30,14 +35,14 @@ void CountPicker::Set(int64_t wanted) {
     const bool canStep = step.by < 0 ? count > lowest : count < highest;
     SetLook(step.button, "btn_3", canStep ? ButtonLook::Normal : ButtonLook::Disabled);
   }
-  field->SetValue(std::to_string(count));
   if (changed) changed(count);
 }
 
-/// An empty field keeps the count, so that the player can begin a new number.
+/// An empty field stays so, for the player to begin a new number, and counts as the lowest.
 void CountPicker::TakeTyped() {
   const std::string& typed = field->Value();
-  if (typed.empty() || typed == std::to_string(count)) return;
+  if (typed.empty()) return Take(lowest);
+  if (typed == std::to_string(count)) return;
   Set(ParseLong(typed).value_or(count));
 }
 

@@ -27,6 +27,7 @@ class CountPicker {
   };
 
   void Set(int64_t wanted);
+  void Take(int64_t wanted);
   void TakeTyped();
 
   SpriteBase& screen;
