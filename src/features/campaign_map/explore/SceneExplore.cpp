@@ -78,9 +78,10 @@ void ItemExplore::ShowMarkers() {
 }
 
 void ItemExplore::Click(const std::vector<int>& inUse) {
+  const bool opensTask = !isOver && param;
+  Service<SoundMgr>().PlaySound(opensTask ? kSlotSounds[index] : "UI/Btn_click1");
   if (isOver) return GetLogic<LogicExplore>().OverExplore(index + 1);
   if (!param) return AskToOpen();
-  Service<SoundMgr>().PlaySound(kSlotSounds[index]);
   Open<PanelExploreInfo>(isOver, inUse, *param);
 }
 

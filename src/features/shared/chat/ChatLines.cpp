@@ -1,5 +1,6 @@
 #include "features/shared/chat/ChatLines.h"
 
+#include "app/sound/SoundMgr.h"
 #include "app/tables/CountryDef.h"
 #include "engine/skins/Skin.h"
 #include "engine/text/Utf8.h"
@@ -20,8 +21,11 @@ std::string SystemWords(const ChatData& line, TextId<1> firstKill) {
   return Text(firstKill, PlainName(TextParts(line.content, '|').Text(1)));
 }
 
+/// Only these lines lead somewhere, so the skins of the slips are silent.
 void FollowSystemLine(bool isGuildStage) {
-  if (isGuildStage) SwitchTo(SceneType::SceneArmGroupDup);
+  if (!isGuildStage) return;
+  Service<SoundMgr>().PlaySound("UI/Btn_click1");
+  SwitchTo(SceneType::SceneArmGroupDup);
 }
 
 class ItemChatTime final : public ChatItemBase {
