@@ -5,8 +5,8 @@
 #include "app/session/ModelMgr.h"
 #include "engine/objects/Engine.h"
 
-// The session: controllers and models live from their first use until the player logs out. Keep no
-// reference to one beyond a call; ask again, it is quick.
+// The session: controllers and models live from their first use until the player logs out. Screens
+// end earlier, so that they may keep references to these.
 namespace game {
 
 /// The one controller of a class, made on first use.
