@@ -1,5 +1,6 @@
 #include "features/social/LogicMail.h"
 
+#include "login/pay/LogicPay.h"
 #include "net/Requests.h"
 #include "net/ToItems.h"
 #include "net/messages/Social.pb.h"
@@ -92,6 +93,8 @@ void LogicMail::TakeAttachments(const Items& items, const Reqgetaffix_Pb& asked)
     return models.RefreshUI.Raise(MailChange::TakeFailed, 0);
   }
   CreditPlayer(items);
+  if (std::ranges::count(items, ItemType::VipExp, &ItemData::type) > 0)
+    GetLogic<LogicPay>().GetAfterPay();  // tells the VIP level that this has brought
   ShowRewardsInARow(items);
   if (OneKeyGetAttach) models.RefreshUI.Raise(MailChange::TakenInSeries, asked.id());
   if (MailModel* mail = models.GetMailById(asked.id())) {

@@ -19,6 +19,9 @@ void CreditPlayer(const Items& items, const std::vector<ItemType>& only) {
       case ItemType::Exp:
         user.exp += item.num;
         break;
+      case ItemType::VipExp:
+        user.vipExp += item.num;
+        break;
       case ItemType::Action:
         user.action += item.num;
         break;

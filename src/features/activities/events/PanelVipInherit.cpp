@@ -100,9 +100,6 @@ void PanelVipInherit::Claim() {
   server.Ask(Msg::ReqGetvipinheritreward, [this, share](const Rescommon_Pb& reply) {
     if (reply.is_ok() != 1) return;
     CreditPlayer(share);
-    for (const ItemData& item : share) {
-      if (item.type == ItemType::VipExp) GetModel<UserModel>().vipExp += item.num;
-    }
     GetLogic<LogicPay>().GetAfterPay();  // tells the VIP level that this has brought
     ShowRewards(share);
     server.Send(Msg::ReqGetvipinherit);
