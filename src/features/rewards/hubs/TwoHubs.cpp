@@ -3,6 +3,7 @@
 #include "features/activities/model/ActivityModel.h"
 #include "features/rewards/hubs/RewardHub.h"
 #include "features/rewards/model/RewardTimes.h"
+#include "player/LogicUser.h"
 
 namespace game {
 namespace {
@@ -61,6 +62,7 @@ void SceneRevenueRewardEntry::OnInitDone() {
   const auto table = RevenueRewardInfoList::GetAllList();
   Build(kRevenueHubTitle, {table.begin(), table.end()});
   server.On(Msg::Resgetactivityhints_Pb, [this](auto& hints) { TakeHints(hints); });
+  On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Reqgetactivityhints_Pb); });
 }
 
 /// The pages ask for the same states. Only the answers to the hub's own requests count, or a page
