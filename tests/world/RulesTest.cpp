@@ -7,6 +7,7 @@
 #include "net/messages/StateWar.pb.h"
 #include "world/RealmTest.h"
 #include "world/rules/Calendar.h"
+#include "world/rules/Mail.h"
 #include "world/rules/cards/Growth.h"
 #include "world/rules/cards/LineUp.h"
 #include "world/rules/cards/Par.h"
@@ -17,6 +18,7 @@ namespace {
 using engine::Files;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 TEST_F(RealmTest, EachStartOwnsWhatStandsInTheTables) {
   for (const auto& [zone, level, generals] :
@@ -145,6 +147,30 @@ TEST_F(RealmTest, OneStartWithAWrongClockLeavesNothingBehind) {
     EXPECT_EQ(visit.Has(ItemType::Action), 70) << wrong;
     EXPECT_EQ(visit.Main().login_day(), days + 1) << wrong;
   }
+}
+
+TEST_F(RealmTest, ADayThatAWrongClockBeganTooEarlyBeginsAgain) {
+  Visit visit = Begin("s2");
+  const auto comeAt = [&](int hours) {
+    SetClock(kNoon + 2 * kDay + hours * kHour);  // the last day of a round of events
+    CatchUp(visit);
+  };
+  const auto pay = [&] {
+    for (const auto& payment : realm->hooks.payments) payment(100000, visit);
+  };
+  comeAt(0);
+  pay();
+  comeAt(20);
+  comeAt(1);
+  for (const Mail& mail : MailsOf(visit)) DeleteMail(visit, mail.id);
+  visit.role.today.Number("test") = 1;
+  pay();
+  comeAt(13);
+  EXPECT_EQ(visit.role.today.Number("test"), 0);
+  std::string mailed;
+  for (const Mail& mail : MailsOf(visit)) mailed += mail.text;
+  EXPECT_THAT(mailed, HasSubstr("单笔充值")) << "what he earned in the evening";
+  EXPECT_THAT(mailed, Not(HasSubstr("已经揭榜"))) << "ranks are paid once";
 }
 
 TEST_F(RealmTest, AClockThatWasFarAheadStopsNoTimeAndDaysAwayMakeUpForIt) {

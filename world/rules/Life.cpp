@@ -90,7 +90,7 @@ int Grown(int has, int limit, int interval, int step, int now, int& last) {
 /// it is wrong now or was wrong before: he keeps his date, and his days go on from there. Those on
 /// which he stays away are left out, so that the clock catches up with him.
 void KeepGoing(Visit& visit) {
-  constexpr int kShortBreak = 6 * kHour;
+  constexpr int kShortBreak = 6 * kHour;  // after which his days stay as they are
   Notes& notes = visit.role.notes;
   int& kept = notes.Number(kDaysKept);
   // Older saves hold skipped seconds and kept weeks as one number.
@@ -106,13 +106,14 @@ void KeepGoing(Visit& visit) {
     kept = before;
     return;
   }
-  const int today = DayOf(onDevice), last = notes.Number(kLastDay);
-  if (onDevice < seen - kDay || today < last - 1) {
-    const int day = std::max(DayOf(seen), last - 1);
+  if (onDevice < seen - kDay) {
+    const int today = DayOf(onDevice), day = DayOf(seen);
     kept = std::clamp(today + before, day, day + 1) - today;
   }
   if (!wasPutBack && kept == before) return;
   ComeBack(visit);  // from here on he is seen at his new time
+  int& last = notes.Number(kLastDay);
+  last = std::min(last, DayOf(visit.Now()));  // a day that began too early will begin again
   SendToLogin("设备时间已改", visit);
 }
 

@@ -191,7 +191,7 @@ Resaggetpayrank_Pb GoldPodium(const Board& board, const Visit& visit) {
 
 void CloseGoldRankings(Visit& visit) {
   const auto ended = RoundJustEnded(visit);
-  if (!ended) return;
+  if (!ended || !visit.role.notes.Once(ended->Note("rewards/ranked"))) return;
   const Round& round = *ended;
 
   const int payRank = OwnRankOn(PayBoard(round, visit));
