@@ -2,6 +2,7 @@
 
 #include "app/text/OutcomeTexts.h"
 #include "app/text/ReplaceAll.h"
+#include "app/time/TimeMgr.h"
 #include "cards/LogicCardLib.h"
 #include "cards/shops/PanelTrueBuyCard.h"
 #include "cards/widgets/CardModelInfo.h"
@@ -20,6 +21,7 @@ constexpr int kOffersInSight = 4;
 constexpr Color kPayableColor{1, 1, 1}, kUnpayableColor{1, 0, 0};
 
 std::vector<CardSoulInfo>& Offers() { return GetModel<CardLibraryModel>().shopCards; }
+std::string Renewals() { return DBConfig::GetString("general_return_shop_reset_hour"); }
 int Souls() { return GetModel<UserModel>().general_return; }
 
 void ShowNewCards(const CardRecords& cards) {
@@ -49,12 +51,15 @@ void SceneSoulShop::OnSetArgs(const Args& args) { GetLogic<LogicCardLib>().ReqSo
 
 void SceneSoulShop::OnShowDone() {
   LogicCommon::CreateSceneTopTitle(*content, Text(kSoulShopTitle));
-  const std::string renewals = DBConfig::GetString("general_return_shop_reset_hour");
-  hours->SetText(Text(kRenewedAt, ReplaceAll(renewals, "|", "、")));
-  if (SplitText(renewals).size() > 1) GetModel<UserModel>().UpdateNextSourShop();
+  hours->SetText(Text(kRenewedAt, ReplaceAll(Renewals(), "|", "、")));
+  // A second later, so that the server's hour has struck, too.
+  Service<TimeMgr>().OnTimePoint(*this,
+                                 {.hour = ParseInts(Renewals()), .minute = {{0}}, .second = {{1}}},
+                                 [] { GetLogic<LogicCardLib>().ReqSoulShopData(); });
 }
 
 void SceneSoulShop::ShowOffers() {
+  if (ParseInts(Renewals()).size() > 1) GetModel<UserModel>().UpdateNextSourShop();
   waitTips->SetActive(false);
   warp.Show(Offers(), [this](SoulOffer& cell, const CardSoulInfo& offer) { Fill(cell, offer); });
   btnLeft->SetActive(false);
