@@ -355,11 +355,17 @@ TEST_F(BattleFlow, ABossIsScoredByTheDamageAndPaysEveryCurrency) {
     EXPECT_EQ(GetModel<UserModel>().gold, 7);
     Click("BtnReturn");
   }
-  Begin(PlayerType::SportAttack, [](bool) { Open<PanelBossBattleEnd>(); });
-  Fight();
-  Decide(true);
-  Pass(1);
-  EXPECT_EQ(Words("Streamer/Label"), "大获全胜") << "this one has fallen";
+  // One falls in the fight, the other by the last of the wounds that all have dealt him.
+  for (const int lifeLeft : {1000000, 250}) {
+    Begin(PlayerType::SportAttack,
+          [lifeLeft](bool) { Open<PanelBossBattleEnd>(PanelBossBattleEnd::WorldBoss, lifeLeft); });
+    Fight();
+    if (lifeLeft == 250) Screen().battlefield->bf3D->defenders[0]->personModel.SetHp(650);
+    Decide(lifeLeft != 250);
+    Pass(1);
+    EXPECT_EQ(Words("Streamer/Label"), "大获全胜") << lifeLeft;
+    Click("BtnReturn");
+  }
 }
 
 // The other kinds are fought from their features, in the plays that docs/battle.md names.

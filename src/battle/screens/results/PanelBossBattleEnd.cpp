@@ -22,7 +22,8 @@ void PanelBossBattleEnd::OnInitDone() {
 
 void PanelBossBattleEnd::Settle(Player& battle, const Args& args) {
   endDamageValue = battle.GetDefenderLost();
-  if (battle.GetDefendStatus().empty()) verdict->SetText(Text(kBossHasFallen));
+  const bool hasFallen = args.Has(1) && endDamageValue >= args.Int(1);
+  if (hasFallen || battle.GetDefendStatus().empty()) verdict->SetText(Text(kBossHasFallen));
   Reqendboss_Pb request;
   request.set_damage(endDamageValue);
   *request.mutable_endwar_pb() = battle.GetEndwar_pb();

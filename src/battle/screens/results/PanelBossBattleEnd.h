@@ -4,7 +4,8 @@
 namespace game {
 
 /// Ends the fight against a boss, won or lost: it reports the damage and shows what that brings.
-/// Argument 0: which boss.
+/// Arguments: which boss, and the life that others had left him. In the fight he begins with all of
+/// it, so he may fall while he still stands there.
 class PanelBossBattleEnd final : public SettlementPanel {
  public:
   static constexpr DialogSpec spec =

@@ -106,8 +106,11 @@ class SceneAGBoss final : public GuildScene {
 
   void Fight() {
     if (!boss) return;
+    const auto settle = [life = haveBoss.exp()](bool) {
+      Open<PanelBossBattleEnd>(PanelBossBattleEnd::GuildBoss, life);
+    };
     fight.Start(PlayerData(PlayerType::UnionBoss, boss->bg_id),
-                {.over = [](bool) { Open<PanelBossBattleEnd>(PanelBossBattleEnd::GuildBoss); },
+                {.over = settle,
                  .started =
                      [this] {
                        haveBoss.set_num(haveBoss.num() - 1);

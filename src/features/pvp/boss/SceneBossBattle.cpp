@@ -81,6 +81,7 @@ class SceneBossBattle final : public SceneBase {
     const auto row = Find<BossBattleInfo>(reply.cur_boss());
     if (!row) return;
     boss = row;
+    lifeLeft = int(std::min<int64_t>(reply.exp(), INT_MAX));
     if (const NpcInfo* npc = NpcInfoList::GetNpcInfo(boss->npc)) gPreview.Show(npc->g_id);
     name->SetText(boss->name);
     const double life = reply.max_exp() == 0 ? 0 : double(reply.exp()) / double(reply.max_exp());
@@ -147,9 +148,11 @@ class SceneBossBattle final : public SceneBase {
   void StartFight() {
     if (!boss) return;
     const auto refresh = [] { GetLogic<LogicBossBattle>().GetBossBattleInfo(); };
+    const auto settle = [life = lifeLeft](bool) {
+      Open<PanelBossBattleEnd>(PanelBossBattleEnd::WorldBoss, life);
+    };
     // The boss is asked for after a retreat too, and after a result that the server has refused.
-    fight.Start({PlayerType::BossBattle, boss->bgId},
-                {.over = [](bool) { Open<PanelBossBattleEnd>(); }, .closed = refresh});
+    fight.Start({PlayerType::BossBattle, boss->bgId}, {.over = settle, .closed = refresh});
   }
 
   LogicBossBattle& logic = GetLogic<LogicBossBattle>();
@@ -158,6 +161,7 @@ class SceneBossBattle final : public SceneBase {
   const int needCoin = DBConfig::GetInt("boss_inspire_need_coin");
   const int needGold = DBConfig::GetInt("boss_inspire_need_gold");
   std::optional<BossBattleInfo> boss;
+  int lifeLeft = 0;                // the boss's, as last told
   std::optional<int> battleTimes;  // attempts left; empty until the server has told them
   int newAddInspire = 0;           // in percent
   double preTime = 0;              // of the last click to inspire, on the device's clock
