@@ -121,7 +121,7 @@ TEST_F(PayTest, WhoHasTheCardForGoodNeedsNoOther) {
 }
 
 TEST_F(PayTest, AnItemSaysWhatIsSpecialAboutIt) {
-  user.privilege_30_time = int(ServerNow().value) + 36 * 3600;
+  user.privilege_30_time = int(ServerNow().value) + 48 * 3600 + 5;  // the server is a little ahead
   OpenPage(1);
   EXPECT_EQ(TextOfItem(1, "content"), TextOf(2124, 60));
   EXPECT_EQ(TextOfItem(1, "statusLab"), TextOf(2123)) << "not bought before";

@@ -1,6 +1,7 @@
 #include "login/pay/ItemPay.h"
 
 #include "app/Toolkit.h"
+#include "features/rewards/model/RewardTimes.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -19,9 +20,8 @@ std::string TimeLeft(const std::string& gives) {
   int end = 0;
   if (gives.starts_with("7:7")) end = user.privilege_7_time;
   if (gives.starts_with("7:30")) end = user.privilege_30_time;
-  constexpr int64_t kDay = 24 * 3600;
-  const int64_t left = end - ServerNow().value;
-  return left > 0 ? Text(kDaysLeft, (left + kDay - 1) / kDay) : "";
+  const int days = PrivilegeDaysLeft(end, ServerNow());
+  return days > 0 ? Text(kDaysLeft, days) : "";
 }
 
 }  // namespace
