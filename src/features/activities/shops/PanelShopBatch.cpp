@@ -41,8 +41,8 @@ void BatchDialog::ShowOffer(BatchOffer shown, int count, int left, int had) {
   numPanel->SetActive(left > 0);
   desc->SetText(left > 0 ? ""
                          : Text(offer.sell_type == SellInAll ? kSoldOutForGood : kNoneLeftToday));
-  SetLook(btnBuy, "btn_1", left > 0 ? ButtonLook::Normal : ButtonLook::Disabled);
   picker.changed = [this, had](int chosen) {
+    SetLook(btnBuy, "btn_1", chosen > 0 ? ButtonLook::Normal : ButtonLook::Disabled);
     price->SetText(std::to_string(offer.price_formula.empty()
                                       ? int64_t(chosen) * offer.price
                                       : Formulamoney(offer.price_formula, had, chosen)));
