@@ -193,10 +193,13 @@ void CatchUp(Visit& visit) {
 void Beat(Realm& realm) {
   const std::unique_lock held(realm.lock, std::try_to_lock);
   const int now = realm.clock.Seconds();
-  if (!held || realm.hooks.beats.empty() || std::exchange(realm.lastBeat, now) == now) return;
+  if (!held || realm.hooks.beats.empty()) return;
+  const int before = std::exchange(realm.lastBeat, now);
+  if (before == now) return;
+  const bool hasJumped = now < before || now > before + kMinute;  // the device's clock was set
   for (Role* role : realm.roles.All()) {
     if (!role->isPresent) continue;
-    Visiting(realm, *role, KeepGoing);
+    if (hasJumped) Visiting(realm, *role, KeepGoing);
     for (const auto& beat : realm.hooks.beats) Visiting(realm, *role, beat);
   }
 }
