@@ -226,7 +226,10 @@ function(add_plays)
   foreach(play ${plays})
     add_test(NAME plays/${play} COMMAND ${CMAKE_SOURCE_DIR}/tests/plays/run $<TARGET_FILE:client>
              ${CMAKE_SOURCE_DIR}/tests/plays/${play})
-    set_tests_properties(plays/${play} PROPERTIES TIMEOUT 600 LABELS "plays;plays-all")
+    # Locals that are used after their function has ended are looked for by ./play, the unit tests and
+    # the stress runs. Leaving that out here takes an eighth off the plays.
+    set_tests_properties(plays/${play} PROPERTIES TIMEOUT 600 LABELS "plays;plays-all"
+                         ENVIRONMENT ASAN_OPTIONS=detect_stack_use_after_return=0)
   endforeach()
   # Where the system names no home, the start says which option helps.
   add_test(NAME plays/no-home COMMAND ${CMAKE_COMMAND} -E env --unset=HOME --unset=XDG_DATA_HOME
