@@ -10,7 +10,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/equipment/ForgeInfo.h"
 #include "features/campaign/model/PveModel.h"
-#include "features/rewards/model/RewardTimes.h"
+#include "features/rewards/model/WelfareDots.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/Player.pb.h"
@@ -43,17 +43,8 @@ UserModel& User() { return GetModel<UserModel>(); }
 /// lit when a page that is opened outside the hub puts out its own.
 void AskForWelfareDots(ServerLink& server) {
   server.Ask(Msg::Reqgetwonderfulactivityhints_Pb, [](const Resgetwonderfulactivityhints_Pb& dots) {
-    const std::pair<Hint, bool> pages[] = {{hintGroupSkill, dots.skills_reward() == 1},
-                                           {hintCumulativeNum, dots.count_num() == 1},
-                                           {hintOpen, dots.open_reward() == 1},
-                                           {hintLogin, dots.login() == 1},
-                                           {hintUpgradeAward, dots.go_lv() == 1},
-                                           {hintFirstKill, dots.first_stage() == 1},
-                                           {hintAppraise, dots.five_star_evaluation() == 1},
-                                           {hintVipInherit, dots.vip_inherit() == 1},
-                                           {hintDayAction, OpenDayAction().has_value()}};
-    for (const auto& [hint, waits] : pages) {
-      if (waits) GetModel<UserHintModel>().Set(hint, true);
+    for (const WelfareDot& dot : WelfareDots(dots)) {
+      if (dot.waits) GetModel<UserHintModel>().Set(dot.hint, true);
     }
   });
 }

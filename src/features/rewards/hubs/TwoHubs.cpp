@@ -3,6 +3,7 @@
 #include "features/activities/model/ActivityModel.h"
 #include "features/rewards/hubs/RewardHub.h"
 #include "features/rewards/model/RewardTimes.h"
+#include "features/rewards/model/WelfareDots.h"
 #include "player/LogicUser.h"
 
 namespace game {
@@ -31,21 +32,6 @@ enum Entry {
   PayRebate
 };
 }  // namespace revenue
-
-/// The ids of the rows of "wealReward".
-namespace weal {
-enum Entry {
-  GroupSkills = 1,
-  CountedEvents,
-  NewServer,
-  Login,
-  Upgrade,
-  FirstKill,
-  Appraise,
-  DayAction,
-  VipInherit
-};
-}  // namespace weal
 
 constexpr int kAllClaimed = 1;  // the `status` of a feature that has nothing left to give
 
@@ -152,17 +138,11 @@ bool SceneWealRewardEntry::IsFixedOpen(const RewardInfo& row) const {
 void SceneWealRewardEntry::RemoveNewMark(int id) { GetModel<ActivityModel>().RemoveNewWeal(id); }
 
 void SceneWealRewardEntry::TakeHints(const Resgetwonderfulactivityhints_Pb& hints) {
-  using namespace weal;
-  SetDots({{GroupSkills, hintGroupSkill, hints.skills_reward() == 1},
-           {CountedEvents, hintCumulativeNum, hints.count_num() == 1},
-           {NewServer, hintOpen, hints.open_reward() == 1},
-           {Login, hintLogin, hints.login() == 1},
-           {Upgrade, hintUpgradeAward, hints.go_lv() == 1},
-           {FirstKill, hintFirstKill, hints.first_stage() == 1},
-           {Appraise, hintAppraise, hints.five_star_evaluation() == 1},
-           {VipInherit, hintVipInherit, hints.vip_inherit() == 1},
-           {DayAction, hintDayAction, OpenDayAction().has_value(), false}},
-          GetModel<ActivityModel>().NewWealList);
+  std::vector<EntryDot> told;
+  for (const auto& [entry, hint, waits] : WelfareDots(hints)) {
+    told.push_back({entry, hint, waits, entry != weal::DayAction});
+  }
+  SetDots(std::move(told), GetModel<ActivityModel>().NewWealList);
 }
 
 void SceneWealRewardEntry::CountReply() {
