@@ -4,12 +4,20 @@
 #include <cstdio>
 
 #include "app/assets/Bundle.h"
+#include "app/log/Debugger.h"
+#include "engine/base/Log.h"
 #include "world/make/Makers.h"
 
 int main(int count, char** words) {
   using namespace game::world;
   try {
     if (count != 3) throw std::invalid_argument("usage: make-tables WORLD TARGET");
+    engine::Referable listener;
+    bool hasMistakes = false;
+    engine::Log::OnLine().Add(listener, [&](const engine::LogLine& line) {
+      hasMistakes |= line.level > engine::LogLevel::Log;
+    });
+    game::Debugger::WriteAllErrors();
     MadeTables tables(words[1]);
     Foes foes(tables);
     MakeCards(tables);
@@ -30,6 +38,7 @@ int main(int count, char** words) {
     const std::string target = words[2];
     tables.WriteTo(target + "/tables");
     if (!game::Bundle::PackAll(words[1] + std::string("/tables"), target + "/bundles")) return 1;
+    return hasMistakes;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());
     return 1;

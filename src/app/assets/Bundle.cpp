@@ -3,6 +3,7 @@
 #include "app/assets/TableFiles.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Xml.h"
 
 namespace game {
 
@@ -23,6 +24,10 @@ std::string Bundle::Pack(const TableFiles& sources, const std::string& bundle) {
   for (const std::string& name : sources.TablesOf(bundle)) {
     auto table = sources.Read(bundle + "/" + name);
     if (!table) continue;
+    std::string error;
+    if (table->fileName.ends_with(".xml") && !engine::Xml::Parse(table->text, &error)) {
+      table->mistakes.push_back(table->fileName + ", " + error);
+    }
     for (const std::string& mistake : table->mistakes) engine::Log::Warn(mistake);
     assets.emplace_back(std::move(table->fileName), std::move(table->text));
   }
