@@ -1,5 +1,6 @@
 #include "world/LocalWorld.h"
 
+#include "engine/base/Log.h"
 #include "engine/objects/Engine.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/Resources.h"

@@ -3,6 +3,7 @@
 #include "app/text/OutcomeTexts.h"
 #include "cards/model/SkinListModel.h"
 #include "net/messages/Cards.pb.h"
+#include "net/messages/Common.pb.h"
 #include "ui/Toolkit.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "battle/field/HeadTop.h"
 
 #include "battle/field/Battlefield2D.h"
+#include "battle/field/Battlefield3D.h"
 #include "cards/model/GeneralInfo.h"
 #include "cards/model/skills/SkillInfo.h"
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-BattleConstants& BattleConstants::Get() { return Service<BattleConstants>(); }
+BattleConstants& BattleConstants::Get() { return engine::Service<BattleConstants>(); }
 
 BattleConstants::BattleConstants() {
   const std::pair<const char*, float&> shared[] = {

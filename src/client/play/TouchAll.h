@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/play/Stage.h"
+#include "engine/play/Play.h"
 #include "engine/play/TestInput.h"
 
 namespace game {

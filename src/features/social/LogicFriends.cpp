@@ -3,6 +3,7 @@
 #include "app/text/OutcomeTexts.h"
 #include "features/social/friends/PanelFriendFightResult.h"
 #include "net/Requests.h"
+#include "net/messages/Social.pb.h"
 
 namespace game {
 namespace {

@@ -14,6 +14,7 @@
 #include "features/campaign/model/StageInfo.h"
 #include "features/home/model/GoddessModel.h"
 #include "net/messages/Battle.pb.h"
+#include "net/messages/Common.pb.h"
 #include "player/model/Unlock.h"
 #include "player/model/UserModel.h"
 #include "ui/common/LogicCommon.h"

@@ -5,6 +5,7 @@
 #include "battle/control/TeamController.h"
 #include "battle/field/Battlefield.h"
 #include "battle/field/Battlefield2D.h"
+#include "battle/field/Battlefield3D.h"
 #include "battle/model/BattleConstants.h"
 
 namespace game {

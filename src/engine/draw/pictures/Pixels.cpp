@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <bit>
+#include <numeric>
 
 #include "engine/base/Vectors.h"
 

@@ -1,6 +1,7 @@
 // The guild's dungeon: its open stages, opening one, and the way into its fight.
 #include "app/start/AppData.h"
 #include "battle/BattleRun.h"
+#include "engine/base/WhileAlive.h"
 #include "features/activities/LogicActivity.h"
 #include "features/activities/model/ActivityModel.h"
 #include "features/guild/GuildScene.h"

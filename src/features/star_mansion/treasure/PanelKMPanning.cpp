@@ -5,6 +5,7 @@
 #include "net/Requests.h"
 #include "net/messages/Common.pb.h"
 #include "net/messages/CountryWar.pb.h"
+#include "net/messages/Stars.pb.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
