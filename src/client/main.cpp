@@ -118,7 +118,9 @@ void ClaimDataFolder() {
   if (Folders::Data().empty()) {
     throw StartFailure("找不到您的主目录（HOME），无处存档。请用 --data 指定存档目录。");
   }
-  if (const std::string path = Folders::Unreadable(); !path.empty()) {
+  const std::string path = Folders::Unreadable(
+      {"device.txt", "preferences.json", "KDMX", "world", "world/accounts.json", "world/players"});
+  if (!path.empty()) {
     throw StartFailure("无法读取存档。请检查它的权限，或用 --data 另选存档目录。\n" + path);
   }
   if (!Folders::Lock()) {

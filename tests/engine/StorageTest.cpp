@@ -233,22 +233,35 @@ TEST_F(Storage, OneProcessAtATimeHasTheDataFolder) {
 }
 
 TEST_F(Storage, ADataFolderThatCannotBeReadIsNamed) {
-  ASSERT_TRUE(Files::Write(In("world/players/10001.txt"), "a role"));
-  std::filesystem::create_symlink("nowhere", In("link"));
-  EXPECT_EQ(Folders::Unreadable(), "");
+  const auto unreadable = [] { return Folders::Unreadable({"settings", "players"}); };
+  ASSERT_TRUE(Files::Write(In("players/1.txt"), "a role") &&
+              Files::Write(In("players/lost+found/2.txt"), "the system's"));
+  for (const char* link : {"link", "players/.#1.txt"}) {
+    std::filesystem::create_symlink("nowhere", In(link));
+  }
   using enum std::filesystem::perms;
-  std::filesystem::permissions(data.Path(), all);
-  std::filesystem::permissions(In("world"), none);
+  for (const char* open : {"", "players/1.txt"}) std::filesystem::permissions(In(open), all);
+  std::filesystem::permissions(In("players/lost+found"), none);
   const uid_t user = geteuid();
   constexpr uid_t kNobody = 65534;  // nothing is closed to the system's own user
   if (user == 0) ASSERT_EQ(seteuid(kNobody), 0);
-  EXPECT_EQ(Folders::Unreadable(), In("world"));
+  EXPECT_EQ(unreadable(), "");
+  EXPECT_EQ(Files::List(In("players")), std::vector{In("players/1.txt")});
   ASSERT_EQ(seteuid(user), 0);
-  std::filesystem::permissions(In("world"), all);
+  std::filesystem::permissions(In("players"), none);
+  if (user == 0) ASSERT_EQ(seteuid(kNobody), 0);
+  EXPECT_EQ(unreadable(), In("players"));
+  ASSERT_EQ(seteuid(user), 0);
+  for (const char* folder : {"players", "players/lost+found"}) {
+    std::filesystem::permissions(In(folder), all);
+  }
 
-  ASSERT_TRUE(Files::Write(In("file"), "no folder"));
-  Folders::SetData(In("file"));
-  EXPECT_EQ(Folders::Unreadable(), In("file"));
+  for (const char* link : {"players/3.txt", "settings"}) {
+    std::filesystem::create_symlink("nowhere", In(link));
+    EXPECT_EQ(unreadable(), In(link));
+  }
+  Folders::SetData(In("players/1.txt"));
+  EXPECT_EQ(unreadable(), In("players/1.txt"));
   EXPECT_THAT([&] { Saves::SetAside(In("gone"), "it is damaged"); },
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("--data")));
 }

@@ -85,7 +85,8 @@ bool Files::DeleteFolder(const std::string& path) {
 std::vector<std::string> Files::List(const std::string& folder, std::string_view ending) {
   std::vector<std::string> found;
   std::error_code error;
-  for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end;
+  constexpr auto kSkipClosed = fs::directory_options::skip_permission_denied;
+  for (fs::recursive_directory_iterator at(folder, kSkipClosed, error), end; !error && at != end;
        at.increment(error)) {
     std::error_code gone;
     if (at->is_regular_file(gone) && at->path().native().ends_with(ending)) {

@@ -8,6 +8,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/text/Numbers.h"
+
 namespace engine {
 namespace {
 
@@ -41,17 +43,24 @@ bool Folders::Lock() {
   return !isTaken;
 }
 
-std::string Folders::Unreadable() {
-  const auto isReadable = [](const fs::path& path, int rights) {
-    return faccessat(AT_FDCWD, path.c_str(), rights, AT_EACCESS) == 0 ||
-           errno == ENOENT;  // a link that leads nowhere
-  };
+std::string Folders::Unreadable(std::initializer_list<const char*> own) {
   std::error_code error;
+  const auto isUnreadable = [&](const fs::path& path) {
+    const int rights = fs::is_directory(path, error) ? R_OK | X_OK : R_OK;
+    // A link is there also while it leads nowhere, such as to a drive that is not mounted.
+    return fs::exists(fs::symlink_status(path, error)) &&
+           faccessat(AT_FDCWD, path.c_str(), rights, AT_EACCESS) != 0;
+  };
   fs::create_directories(Data(), error);
-  if (!fs::is_directory(Data(), error) || !isReadable(Data(), R_OK | X_OK)) return Data();
-  for (fs::recursive_directory_iterator at(Data(), error), end; !error && at != end;
-       at.increment(error)) {
-    if (!isReadable(at->path(), at->is_directory(error) ? R_OK | X_OK : R_OK)) return at->path();
+  if (!fs::is_directory(Data(), error) || isUnreadable(Data())) return Data();
+  for (const char* name : own) {
+    const fs::path path = fs::path(Data()) / name;
+    if (isUnreadable(path)) return path;
+    for (fs::directory_iterator at(path, error), end; !error && at != end; at.increment(error)) {
+      const fs::path& file = at->path();
+      const bool isNumbered = file.extension() == ".txt" && ParseInt(file.stem().native());
+      if (isNumbered && isUnreadable(file)) return file;
+    }
   }
   return "";
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <string>
 
 namespace engine {
@@ -14,9 +15,10 @@ class Folders {
   /// Claims the data folder until this process ends, however it ends. Returns false when another
   /// process has it.
   [[nodiscard]] static bool Lock();
-  /// Creates the data folder if it is missing, and returns the first path in it that cannot be
-  /// read. Empty if all can be.
-  static std::string Unreadable();
+  /// Creates the data folder if it is missing, and returns the first path that is there but cannot
+  /// be read: the folder itself, one of these files and folders in it, or a numbered text in one of
+  /// those. Empty if all can be. What else lies there is the player's own.
+  static std::string Unreadable(std::initializer_list<const char*> own);
   /// The downloaded bundles.
   static std::string Bundles() { return Data() + "/KDMX"; }
 };
