@@ -103,18 +103,18 @@ json WebPlatform::RolesOf(const std::string& account) {
   return roles;
 }
 
-/// Returns the account of a device. One that has no roles may have forgotten who it was: then the
-/// only guest who has some is meant, unless he is playing on another device.
+/// Returns the account of a device. The device may have forgotten who it was, or be another one
+/// now: its guest takes over the roles of all others, unless one of them is playing.
 std::string WebPlatform::FindGuest(const std::string& device) {
-  if (const auto found = foundGuests.find(device); found != foundGuests.end()) return found->second;
   const std::string own = Accounts::GuestOf(device);
-  std::set<std::string> guests;
+  std::set<std::string> others;
   for (const Role* role : realm.roles.All()) {
-    if (role->account == own || (role->isPresent && Accounts::IsGuest(role->account))) return own;
-    if (Accounts::IsGuest(role->account)) guests.insert(role->account);
+    if (!Accounts::IsGuest(role->account) || role->account == own) continue;
+    if (role->isPresent) return own;
+    others.insert(role->account);
   }
-  if (guests.size() != 1) return own;
-  return foundGuests[device] = *guests.begin();
+  for (const std::string& other : others) realm.roles.Move(other, own);
+  return own;
 }
 
 json WebPlatform::CheckGuest(const std::string& device) {

@@ -25,7 +25,6 @@ class WebPlatform {
   nlohmann::json CheckGuest(const std::string& device);
 
   Realm& realm;
-  std::map<std::string, std::string> foundGuests;  // accounts by the new device
 };
 
 }  // namespace game::world

@@ -50,16 +50,13 @@ TEST_F(DeviceTest, AnInstallationKeepsItsId) {
   EXPECT_TRUE(AppData::Get().GuestLogined());
 }
 
-TEST_F(DeviceTest, OfTwoIdsTheOneThatHasPlayedHereCounts) {
+TEST_F(DeviceTest, ItsFileTellsWhoTheGuestIsUnlessItHoldsNoId) {
   const std::string rubbish(100'000, '7');
   const struct {
-    std::string file, setting, accounts, expected;
+    std::string file, setting, expected;
   } cases[] = {
-      {"1234", "1239", "1239|", "1239"},       {"1234", "1239", "zhao||1234|", "1234"},
-      {"1234", "1239", "1239||1234|", "1239"}, {"1234", "1239", "1234||1239|", "1234"},
-      {"234", "1234", "1234|", "1234"},        {"1234", "1239", "", "1234"},
-      {"1234\n", "1234", "1234|", "1234"},     {rubbish, "1239", "", "1239"},
-      {"\x01\xFF", "1239", "", "1239"},        {"1234", rubbish, rubbish + "|", "1234"},
+      {"1234", "1239", "1234"},     {"1234\n", "1234", "1234"}, {rubbish, "1239", "1239"},
+      {"\x01\xFF", "1239", "1239"}, {"1234", rubbish, "1234"},
   };
   int number = 0;
   for (const auto& one : cases) {
@@ -67,10 +64,12 @@ TEST_F(DeviceTest, OfTwoIdsTheOneThatHasPlayedHereCounts) {
     const std::string file = Folders::Data() + "/device.txt";
     ASSERT_TRUE(Files::Write(file, one.file));
     Preferences::Set("mac", one.setting);
-    Preferences::Set("passport", one.accounts);
     EXPECT_EQ(PhysicalNetworkInterface::Mac(), one.expected) << "case " << number;
     EXPECT_EQ(Preferences::GetText("mac"), one.expected) << "case " << number;
     EXPECT_EQ(Trimmed(Files::Read(file).value_or("")), one.expected) << "case " << number;
+    const bool isReplaced = Trimmed(one.file) != one.expected;
+    EXPECT_EQ(Files::Exists(file + ".unreadable"), isReplaced) << "case " << number;
+    EXPECT_EQ(TakeErrors().size(), size_t(isReplaced)) << "case " << number;
   }
 }
 

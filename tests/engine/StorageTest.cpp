@@ -70,12 +70,20 @@ TEST_F(Storage, PreferencesOutliveTheClient) {
   EXPECT_EQ(Preferences::GetInt("empty"), std::nullopt);
 }
 
-TEST_F(Storage, BrokenPreferencesAreKeptAside) {
-  EXPECT_TRUE(Files::Write(In("other/preferences.json"), "{\"name\": "));
-  Folders::SetData(In("other"));
-  EXPECT_FALSE(Preferences::Has("name"));
-  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("line 1, column 10")));
-  EXPECT_TRUE(Files::Exists(In("other/preferences.json.unreadable")));
+TEST_F(Storage, PreferencesThatAreBrokenOrAnotherProgramsAreKeptAside) {
+  const std::pair<std::string, const char*> cases[] = {
+      {"{\"name\": ", "line 1, column 10"}, {R"({"name": "x", "sizes": [1]})", "must be string"}};
+  for (const auto& [text, why] : cases) {
+    Folders::SetData(In(why));
+    EXPECT_TRUE(Files::Write(In(why) + "/preferences.json", text));
+    EXPECT_FALSE(Preferences::Has("name"));
+    EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr(why)));
+    EXPECT_EQ(Files::Read(In(why) + "/preferences.json.unreadable"), text);
+  }
+  EXPECT_TRUE(Files::Write(In("edited/preferences.json"), R"({"name": "x", "level": 12})"));
+  Folders::SetData(In("edited"));
+  EXPECT_EQ(Preferences::GetText("name"), "x");
+  EXPECT_EQ(Preferences::GetInt("level"), 12);
 }
 
 TEST_F(Storage, PreferencesSurviveACrashWhileTheyAreWritten) {

@@ -61,6 +61,14 @@ TEST_F(AccountsTest, ReadsWhatFormerVersionsKept) {
   EXPECT_EQ(Setting(), "a||b|");
 }
 
+TEST_F(AccountsTest, AGuestWhomAnotherOneReplacedIsNotOffered) {
+  ASSERT_TRUE(Files::Write(data.Path() + "/device.txt", "1234"));
+  PlayerPrefsHelper::SetString(PlayerPrefsHelper::Guest, "1239");
+  PlayerPrefsHelper::SetString(kSetting, "1239||1234||zhao|");
+  EXPECT_THAT(Saved(), ElementsAre("1234:", "zhao:"));
+  EXPECT_EQ(Setting(), "1234||zhao|");
+}
+
 /// The account service, and what the player reads of its answers.
 class PassportServiceTest : public AccountsTest {
  protected:

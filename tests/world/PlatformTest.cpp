@@ -68,24 +68,23 @@ TEST_F(PlatformTest, TheListKnowsWhereAnAccountWasLast) {
   EXPECT_EQ(Zones("getInfo&start=21&end=40").List("servers").size(), size_t(first.Int("max")) - 20);
 }
 
-TEST_F(PlatformTest, AGuestWhoseDeviceForgotHimFindsHisRoles) {
-  const auto guestOf = [&](const std::string& device) {
-    return Get("/platform/kv5520/login.php?p=" + Encrypt::GetMD6(device)).Text("act");
+TEST_F(PlatformTest, AGuestFindsHisRolesAlsoWithAnotherDevice) {
+  const auto rolesOf = [&](const std::string& device) {
+    const Json guest = Get("/platform/kv5520/login.php?p=" + Encrypt::GetMD6(device));
+    return Zones("getInfo&start=0&end=0", Escaped(guest.Text("act"))).List("user").size();
   };
-  const std::string first = guestOf("old");
-  LogInNewRole(first, "s3", "甲");
-  EXPECT_NE(guestOf("new"), first) << "somebody else, while he is playing";
+  const auto guestOf = [](const std::string& device) { return "guest-" + device; };
+  LogInNewRole(guestOf("old"), "s3", "甲");
+  EXPECT_EQ(rolesOf("new"), 0u) << "somebody else, while he is playing";
   Saves::Finish();
   Files::Delete(data.Path() + "/world/accounts.json");
   Begin();
-  EXPECT_EQ(guestOf("old"), first);
-  EXPECT_EQ(guestOf("new"), first);
-  EXPECT_EQ(Zones("getLastLogin", Escaped(first)).Object("server")->Text("sname"), "s3");
-  LogInNewRole(first, "s4", "丙");
-  EXPECT_EQ(guestOf("new"), first) << "he logs in again";
-  LogInNewRole(first + "er", "s3", "乙");
+  EXPECT_EQ(rolesOf("new"), 1u);
+  EXPECT_EQ(Zones("getLastLogin", Escaped(guestOf("new"))).Object("server")->Text("sname"), "s3");
+  LogInNewRole(guestOf("brought along"), "s3", "乙");
   Begin();
-  EXPECT_NE(guestOf("new"), first) << "there are two";
+  EXPECT_EQ(rolesOf("new"), 2u);
+  EXPECT_EQ(rolesOf("brought along"), 2u);
 }
 
 }  // namespace

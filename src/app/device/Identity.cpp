@@ -5,7 +5,6 @@
 #include "engine/objects/Engine.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Folders.h"
-#include "engine/storage/Preferences.h"
 #include "engine/storage/Saves.h"
 #include "engine/text/Numbers.h"
 
@@ -15,6 +14,8 @@ using namespace engine;
 
 namespace {
 
+using Prefs = PlayerPrefsHelper;
+
 /// Returns nothing for what can be no id, so that damage is not taken for one.
 std::string IdIn(const std::string& kept) {
   constexpr size_t kLongest = 40;
@@ -23,29 +24,27 @@ std::string IdIn(const std::string& kept) {
   return id.size() <= kLongest && std::ranges::all_of(id, isPlain) ? id : "";
 }
 
-/// Returns where an id stands among the accounts that have played here, the latest first.
-size_t PlaceOf(const std::string& id) {
-  const auto accounts = PlayerPrefsHelper::GetString(PlayerPrefsHelper::Passport).value_or("");
-  return ("|" + accounts).find("|" + id + "|");
-}
-
 }  // namespace
 
 std::string PhysicalNetworkInterface::Mac() {
   static std::string file, id;
   const std::string present = Folders::Data() + "/device.txt";
   if (file == present) return id;
-  // One of the two may be lost or damaged; older versions kept only the second. Where they differ,
-  // the roles here belong to the one that played last.
-  const std::string own = IdIn(Files::Exists(present) ? Files::Read(present).value_or("") : "");
-  const std::string copy = IdIn(Preferences::GetText("mac").value_or(""));
-  id = own.empty() || (!copy.empty() && PlaceOf(copy) < PlaceOf(own)) ? copy : own;
+  // One of the two may be lost or damaged; older versions kept only the second.
+  const auto kept = Files::Exists(present) ? Files::Read(present).value_or("") : "";
+  const std::string own = IdIn(kept), copy = IdIn(Prefs::GetString(Prefs::Guest).value_or(""));
+  id = own.empty() ? copy : own;
   if (id.empty()) id = CreateMacAddress();
   if (id != own) {
+    try {
+      if (!kept.empty()) Saves::SetAside(present, "it names no guest");
+    } catch (const std::exception&) {
+      // Nothing can be written over it either, and the player is told so.
+    }
     Saves::Write(present, id);
     Saves::Finish();  // before roles belong to it
   }
-  Preferences::Set("mac", id);
+  Prefs::SetString(Prefs::Guest, id);
   file = present;
   return id;
 }

@@ -9,6 +9,7 @@ class PlayerPrefsHelper {
  public:
   // Keys that several features share.
   static constexpr const char* Passport = "passport";  // saved web accounts
+  static constexpr const char* Guest = "mac";          // his id, also in device.txt
   static constexpr const char* AssetVersion = "c_v";
   static constexpr const char* AssetVersionLoading = "c_v_loading";  // of an unfinished update
   static constexpr const char* AssetVersionLoadingIndex = "c_v_loading_index";

@@ -18,10 +18,11 @@ Values Load(const std::string& path) {
   if (!Files::Exists(path)) return {};
   try {
     const auto read = nlohmann::json::parse(Files::Read(path).value_or(""));
-    if (!read.is_object()) throw std::runtime_error("it holds no names and values");
     Values values;
-    for (const auto& [key, value] : read.items()) {
-      if (value.is_string()) values[key] = value.get<std::string>();
+    for (const auto& [key, value] : read.get<std::map<std::string, nlohmann::json>>()) {
+      // Whoever edits the file by hand may leave the quotes out.
+      const bool isBare = value.is_number() || value.is_boolean();
+      values[key] = isBare ? value.dump() : value.get<std::string>();
     }
     return values;
   } catch (const std::exception& error) {

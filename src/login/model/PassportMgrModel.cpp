@@ -1,5 +1,6 @@
 #include "login/model/PassportMgrModel.h"
 
+#include "app/device/Identity.h"
 #include "app/start/PlayerPrefsHelper.h"
 #include "app/text/TextParts.h"
 #include "engine/base/Log.h"
@@ -21,18 +22,23 @@ void KeepPassword(const std::string& passport, const std::string& before, const 
 /// The setting holds pairs of a name and an empty text, where former versions kept the password.
 void PassportMgrModel::Read() {
   const auto fields = SplitText(Prefs::GetString(Prefs::Passport).value_or(""), kSeparator);
-  bool heldPasswords = false;
+  const auto guest = Prefs::GetString(Prefs::Guest);
+  bool isOutdated = false;
   for (size_t i = 0; i + 1 < fields.size(); i += 2) {
+    if (fields[i] == guest && guest != PhysicalNetworkInterface::Mac()) {
+      isOutdated = true;  // the player has put another guest's device.txt in place
+      continue;
+    }
     Passport entry{fields[i], fields[i + 1]};
     if (entry.password.empty()) {
       entry.password = Secrets::Get(entry.passport).value_or("");
     } else {
       KeepPassword(entry.passport, "", entry.password);
-      heldPasswords = true;
+      isOutdated = true;
     }
     list.push_back(std::move(entry));
   }
-  if (heldPasswords) Write();
+  if (isOutdated) Write();
 }
 
 void PassportMgrModel::Write() const {
