@@ -131,6 +131,7 @@ HttpAnswer WebPlatform::ServeAccounts(const HttpQuestion& question) {
     const auto result =
         isNew ? realm.accounts.Register(name, password) : realm.accounts.LogIn(name, password);
     if (result.ret != 1) return Say({{"ret", result.ret}});
+    realm.roles.Join(result);
     return Say({{"ret", 1}, {"uid", result.id}, {"token", result.token}});
   }
   if (what == "addOrder") return Say({{"msg", "0"}, {"order_id", "direct"}});

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <climits>
+#include <nlohmann/json.hpp>
 
 #include "engine/storage/Files.h"
 #include "net/messages/Rewards.pb.h"
@@ -419,13 +420,27 @@ TEST_F(RealmTest, AnAccountOutlivesItsFileInTheRolesAndOneThatIsNotKeptIsRefused
   EXPECT_EQ(realm->accounts.LogIn("孔明", "a|b").id, id);
   EXPECT_EQ(realm->accounts.LogIn("孔明", "a").ret, Accounts::kWrongPassword);
 
+  // On another machine he had an account of the same name, and brings its roles along.
+  realm->accounts.Restore("elsewhere", realm->accounts.LoginOf(id));
+  BeginRole(*realm, {"elsewhere", "s3"}, "诸葛", 2);
+  Restart();
+  realm->roles.Join(realm->accounts.LogIn("孔明", "a|b"));
+  EXPECT_EQ(realm->roles.In("s3", id).size(), 2u);
+
   // Earlier clients had registered "龙😀" like this.
   const std::string garbled = realm->accounts.Register("龙\uFFAD\uFFF2", "a").id;
   EXPECT_EQ(realm->accounts.LogIn("龙😀", "a").id, garbled);
   EXPECT_EQ(realm->accounts.LogIn("龙😀", "b").ret, Accounts::kWrongPassword);
   EXPECT_EQ(realm->accounts.LogIn("龙龙龙", "a").ret, Accounts::kNoSuchName);
-  const std::string whole = realm->accounts.Register("龙😀", "a").id;
-  EXPECT_EQ(realm->accounts.LogIn("龙😀", "a").id, whole);
+  EXPECT_EQ(realm->accounts.Register("龙😀", "a").ret, Accounts::kNameTaken);
+  const std::string again = realm->accounts.Register("龙\uFFAE\uFFF2", "a").id;
+  EXPECT_THAT(realm->accounts.LogIn("龙😀", "a").twins, ElementsAre(again));
+  // A later one let the whole name be registered beside them.
+  auto login = nlohmann::json::parse(realm->accounts.LoginOf(again));
+  login["name"] = "龙😀";
+  realm->accounts.Restore("whole", login.dump());
+  EXPECT_EQ(realm->accounts.LogIn("龙😀", "a").id, "whole");
+  EXPECT_THAT(realm->accounts.LogIn("龙😀", "a").twins, ElementsAre(garbled, again));
 
   engine::Saves::Finish();
   std::filesystem::remove(file);

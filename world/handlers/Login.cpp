@@ -50,6 +50,7 @@ void BindGuest(const Reqpassportregister_Pb& asked, Visit& visit) {
                                                              : "暂时不能注册新账号";
     return AnswerSession(visit, Msg::Respassportregister_Pb, {}, why);
   }
+  visit.realm.roles.Join(account);
   visit.realm.roles.Move(visit.role.account, account.id);
   const auto session = accounts.Enter(account.id, account.token, visit.role.zone);
   accounts.SetRole(*session, visit.role.uid);

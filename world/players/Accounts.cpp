@@ -49,7 +49,7 @@ Accounts::Accounts(std::string path, Secrets& secrets) : file(std::move(path)), 
   try {
     const auto all = nlohmann::json::parse(Files::Read(file).value_or(""));
     for (const auto& [name, account] : all.at("accounts").items()) {
-      accounts[name] = {account.at("id"), account.at("salt"), account.at("hash")};
+      accounts.emplace(name, Account{account.at("id"), account.at("salt"), account.at("hash")});
     }
     lastZones = all.at("zones");
   } catch (const std::exception& fault) {
@@ -61,7 +61,9 @@ Accounts::Accounts(std::string path, Secrets& secrets) : file(std::move(path)), 
 void Accounts::Save() const {
   nlohmann::json all = {{"accounts", nlohmann::json::object()}, {"zones", lastZones}};
   for (const auto& [name, account] : accounts) {
-    all["accounts"][name] = {{"id", account.id}, {"salt", account.salt}, {"hash", account.hash}};
+    // Keeps the first of each name; a second one comes back with its roles.
+    all["accounts"].emplace(
+        name, nlohmann::json{{"id", account.id}, {"salt", account.salt}, {"hash", account.hash}});
   }
   Saves::Write(file, all.dump(2));
 }
@@ -69,26 +71,35 @@ void Accounts::Save() const {
 Accounts::Result Accounts::Register(const std::string& typed, const std::string& password) {
   const std::string name(Trimmed(typed));
   if (name.empty() || name.find('|') != name.npos || password.empty()) return {kNotAllowed};
-  if (accounts.contains(name)) return {kNameTaken};
+  for (const auto& [known, account] : accounts) {
+    if (known == name || WasGarbled(known, name)) return {kNameTaken};
+  }
   const std::string salt = secrets.New();
   // The id is drawn, not counted up: roles may still belong to an account whose record was lost.
   const std::string id = kAccountMark + Md5(salt).substr(0, kIdLength);
-  accounts[name] = {id, salt, HashOf(password, salt)};
+  const auto made = accounts.emplace(name, Account{id, salt, HashOf(password, salt)});
   Save();
   if (Saves::Finish()) return Admit(id);
-  accounts.erase(name);
+  accounts.erase(made);
   Save();
   return {kNotKept};
 }
 
-Accounts::Result Accounts::LogIn(const std::string& name, const std::string& password) {
+Accounts::Result Accounts::LogIn(const std::string& typed, const std::string& password) {
+  const std::string name(Trimmed(typed));
   bool isKnown = false;
-  for (const auto& [known, account] : accounts | std::views::reverse) {  // garbled ones come last
-    if (known != Trimmed(name) && !WasGarbled(known, Trimmed(name))) continue;
-    if (HashOf(password, account.salt) == account.hash) return Admit(account.id);
+  std::vector<std::string> ids, garbled;
+  for (const auto& [known, account] : accounts) {
+    if (known != name && !WasGarbled(known, name)) continue;
     isKnown = true;
+    if (HashOf(password, account.salt) == account.hash)
+      (known == name ? ids : garbled).push_back(account.id);
   }
-  return {isKnown ? kWrongPassword : kNoSuchName};
+  ids.insert(ids.end(), garbled.begin(), garbled.end());
+  if (ids.empty()) return {isKnown ? kWrongPassword : kNoSuchName};
+  Result result = Admit(ids.front());
+  result.twins.assign(ids.begin() + 1, ids.end());
+  return result;
 }
 
 Accounts::Result Accounts::Admit(const std::string& id) {
@@ -140,7 +151,7 @@ void Accounts::Restore(const std::string& id, const std::string& login) {
   const auto isKnown = [&](const auto& account) { return account.second.id == id; };
   if (login.empty() || std::ranges::any_of(accounts, isKnown)) return;
   const auto known = nlohmann::json::parse(login);
-  accounts.try_emplace(known.at("name"), Account{id, known.at("salt"), known.at("hash")});
+  accounts.emplace(known.at("name"), Account{id, known.at("salt"), known.at("hash")});
   Save();
 }
 

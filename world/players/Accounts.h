@@ -13,6 +13,7 @@ class Accounts {
   struct Result {
     int ret = 0;  // 1 = done, below 0 what was wrong
     std::string id = {}, token = {};
+    std::vector<std::string> twins = {};  // other accounts with the same name and password
   };
   // Answers to a login.
   static constexpr int kNoSuchName = -2, kWrongPassword = -3;
@@ -59,7 +60,8 @@ class Accounts {
 
   const std::string file;
   Secrets& secrets;
-  std::map<std::string, Account> accounts;    // by name
+  // By name. Roles from another machine may bring along a second one of a name.
+  std::multimap<std::string, Account> accounts;
   std::map<std::string, std::string> tokens;  // by account
   std::map<std::string, Session> sessions;
   std::map<std::string, std::string> lastZones;  // by account

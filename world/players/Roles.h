@@ -64,6 +64,10 @@ class Roles {
 
   /// Gives the roles of one account to another.
   void Move(const std::string& from, const std::string& to);
+  /// Gives the account that has just logged in the roles of its twins.
+  void Join(const Accounts::Result& login) {
+    for (const std::string& twin : login.twins) Move(twin, login.id);
+  }
 
   /// Commits what has changed, and hands the role's file over to `engine::Saves`.
   void Save(Role& role);
