@@ -211,6 +211,9 @@ TEST_F(RewardsTest, EachDayOfAPrivilegeCardIsPaidOnce) {
   EXPECT_TRUE(Grants(Msg::Reqgetprivilegereward_Pb, visit, &week));
   EXPECT_EQ(Mailed(400 * 24, "特权卡", visit), "<br>特权卡：元宝×180、体力×90、城池经验×60")
       << "three";
+  visit.Give({ItemType::VipTime, 30, 2});
+  EXPECT_EQ(Mailed(445 * 24, "特权卡", visit), "<br>特权卡：元宝×5400、体力×2700、城池经验×1800");
+  EXPECT_EQ(Mailed(900 * 24, "特权卡", visit), "<br>特权卡：元宝×1800、体力×900、城池经验×600");
 }
 
 TEST_F(RewardsTest, ACardIsPaidByTheDaysOfHisDeviceWhoseMidnightIsNotTheServers) {

@@ -169,13 +169,15 @@ void MailPrivilegeDays(Visit& visit) {
   Items missed;
   const auto take = [&](int card, int end, int lastClaim) {
     const int first = std::max(today - visit.daysPassed - 1, DayOnHisDevice(lastClaim, visit) + 1);
-    const int days = std::min(std::min(today, DayOnHisDevice(end, visit)) - first, kMostNights);
+    const int days = std::min(today, DayOnHisDevice(end, visit)) - first;
     if (days < 1) return;
     missed = Summed(missed, Times(TakePrivilegeDay(card, visit.Now() - kDay, visit), days));
   };
   take(7, cards.p_7_time(), cards.p_7_get_time());
   take(30, cards.p_30_time(), cards.p_30_get_time());
-  take(999, cards.p_999_time() != 0 ? visit.Now() : 0, cards.p_999_get_time());
+  // The lasting card pays for as many nights as all else does.
+  const int paidSince = visit.Now() - (kMostNights + 1) * kDay;
+  take(999, cards.p_999_time() != 0 ? visit.Now() : 0, std::max(cards.p_999_get_time(), paidSince));
   MailMissed("特权卡", missed, visit);
 }
 
