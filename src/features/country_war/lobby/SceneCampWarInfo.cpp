@@ -57,13 +57,24 @@ void SceneCampWarInfo::TakeInfo(const Rescwgetinfo_Pb& info) {
   GetModel<UserModel>().countywar_feat = info.feat();
   curStageId = WarWeek::StageAt(WeekTime::Now());
   times = StageTurn::After(curStageId).value_or(StageTurn());
+  AskAtNextStage();
   if (curStageId == WarWeek::kNoStage) return;
 
+  if (curStageId <= WarWeek::kSupport) cwUser.reset();  // it was last week's
   StageStatusMgr();
   UpdateTheaterBtn();
   infoPanel->SetActive(curStageId > WarWeek::kFirstSignUp);
   if (infoPanel->IsActive()) server.Send(Msg::Reqcwgetrank_Pb);
-  if (cwUser) UpdateEnterPanel();
+  if (cwUser || WarWeek::TheaterOf(curStageId) == 0) UpdateEnterPanel();
+}
+
+void SceneCampWarInfo::AskAtNextStage() {
+  const auto look = [this, stage = curStageId] {
+    if (WarWeek::StageAt(WeekTime::Now()) == stage) return;
+    askAgain.Cancel();
+    server.Send(Msg::Reqcwgetinfo_Pb);
+  };
+  askAgain = Every(1, 1, look, CallClock::Real);
 }
 
 void SceneCampWarInfo::StageStatusMgr() {
@@ -75,7 +86,8 @@ void SceneCampWarInfo::StageStatusMgr() {
 void SceneCampWarInfo::TakeRoster(const Rescwgetcanuser_Pb& reply) {
   cwUser.emplace(reply.cwcuser().begin(), reply.cwcuser().end());
   isMember = std::ranges::count(*cwUser, AppData::Get().uid, &Cwcuser::uid) > 0;
-  if (curStageId == WarWeek::kRoster) SetUIData<PanelCampNames>("BtnNames", *cwUser);
+  if (curStageId == WarWeek::kRoster && !curClickBox)
+    SetUIData<PanelCampNames>("BtnNames", *cwUser);
   UpdateEnterPanel();
 }
 

@@ -20,6 +20,7 @@ class SceneCampWarInfo final : public SceneBase {
   void WireMenu();
   void SetFeats();
   void TakeInfo(const Rescwgetinfo_Pb& info);
+  void AskAtNextStage();
   void TakeRoster(const Rescwgetcanuser_Pb& reply);
 
   void StageStatusMgr();
