@@ -1,6 +1,7 @@
 #include "features/draws/bags/BagDraw.h"
 
 #include "cards/LogicCardLib.h"
+#include "net/messages/Shops.pb.h"
 #include "player/model/UserModel.h"
 #include "ui/Toolkit.h"
 
@@ -20,6 +21,17 @@ void BagDraw::SendAgain() const {
   if (limitNum > 0 && isTen && limitNum - buyNum < 10) return Warn(kNoTenDrawsLeft);
   if (limitNum > 0 && buyNum >= limitNum) return Warn(kNoDrawLeft);
   GetLogic<LogicCardLib>().SendReqGetCard(bag, false, isTen);
+}
+
+ActivityRecord DrawEvent(ActivityId id) {
+  const ActivityRecord event = GetModel<ActivityModel>().GetActivityByTypeOne(id);
+  return event && event->end_time() >= ServerNow() ? event : nullptr;
+}
+
+float DrawDiscount() {
+  const ActivityRecord sale = DrawEvent(ActivityId::LuckCardDiscount);
+  const int percent = sale ? ToInt(sale->value()) : 0;
+  return percent > 0 ? float(percent) * 0.1f : kNoDiscount;
 }
 
 Vipinfo PlayersVip() {

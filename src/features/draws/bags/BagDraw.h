@@ -1,4 +1,5 @@
 #pragma once
+#include "features/activities/model/ActivityModel.h"
 #include "features/draws/model/CardBagItemData.h"
 
 namespace game {
@@ -16,6 +17,10 @@ struct BagDraw {
   void SendAgain() const;
 };
 
+/// Returns null if the event is not listed or has ended.
+ActivityRecord DrawEvent(ActivityId id);
+/// Returns the discount that an event gives on each draw now.
+float DrawDiscount();
 /// Returns the row of the player's VIP level.
 Vipinfo PlayersVip();
 Items CardsAsItems(const std::vector<int>& cards);

@@ -2,6 +2,7 @@
 
 #include "app/text/ButtonTexts.h"
 #include "engine/motion/Ease.h"
+#include "features/activities/LogicActivity.h"
 #include "player/model/PropWarehouseModel.h"
 
 namespace game {
@@ -15,6 +16,10 @@ void PanelLuckyCard::OnInitDone() {
   btnAllName->SetText(Text(kTakeAll));
   OnButton("BtnAll", [this] { TakeAll(); });
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { ShowPrice(); });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    draw.discount = DrawDiscount();
+    ShowPrice();
+  });
 }
 
 void PanelLuckyCard::OnSetArgs(const Args& args) {

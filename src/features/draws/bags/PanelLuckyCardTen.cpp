@@ -1,5 +1,6 @@
 #include "features/draws/bags/PanelLuckyCardTen.h"
 
+#include "features/activities/LogicActivity.h"
 #include "ui/items/Rewards.h"
 
 namespace game {
@@ -8,6 +9,10 @@ void PanelLuckyCardTen::OnInitDone() {
   OnButton("BtnAll", [this] {
     ShowRewards(listCard);
     Close();
+  });
+  On(GetLogic<LogicActivity>().onRefreshActivityFinish, [this] {
+    draw.discount = DrawDiscount();
+    ShowPrice();
   });
 }
 
@@ -18,6 +23,11 @@ void PanelLuckyCardTen::OnSetArgs(const Args& args) {
           .limitNum = args.Int(3),
           .discount = args.Float(4, kNoDiscount)};
   listCard = CardsAsItems(args.Value<std::vector<int>>(1));
+  ShowPrice();
+  Deal(listCard);
+}
+
+void PanelLuckyCardTen::ShowPrice() {
   // Unlike the scene, this button applies one reduction only: the discount to a price in money, the
   // common VIP reduction to one in tickets.
   constexpr int kMostTickets = 10;
@@ -25,7 +35,6 @@ void PanelLuckyCardTen::OnSetArgs(const Args& args) {
   price.num = price.num > kMostTickets ? Discounted(price.num, draw.discount)
                                        : VipReduced(price.num, PlayersVip().common_use);
   ShowAgainPrice(price, true);
-  Deal(listCard);
 }
 
 }  // namespace game

@@ -15,6 +15,7 @@ class PanelLuckyCardTen final : public DealingReveal {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void DrawAgain() override { draw.SendAgain(); }
+  void ShowPrice();
 
   BagDraw draw;
   Items listCard;

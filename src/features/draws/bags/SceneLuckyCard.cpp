@@ -24,12 +24,6 @@ constexpr TextId<1> kLuckyCallEndsIn{3619};
 constexpr TextId<1> kLuckyPoints{3620};
 constexpr int kDrawHelp = 5;
 
-/// Returns null if the event is not listed or has ended.
-ActivityRecord DrawEvent(ActivityId id) {
-  const ActivityRecord event = GetModel<ActivityModel>().GetActivityByTypeOne(id);
-  return event && event->end_time() >= ServerNow() ? event : nullptr;
-}
-
 /// Returns what came with a draw, all souls as one item at the end, and credits those.
 Items TakeDrawnItems(const Resusecardbag_Pb& reply) {
   Items items;
@@ -96,10 +90,9 @@ void SceneLuckyCard::ShowRound() {
 }
 
 void SceneLuckyCard::AllDiscount() {
-  const ActivityRecord sale = DrawEvent(ActivityId::LuckCardDiscount);
-  const int percent = sale ? ToInt(sale->value()) : 0;
-  discountBanner->SetActive(percent > 0);
-  disCountValue = percent > 0 ? float(percent) * 0.1f : kNoDiscount;
+  disCountValue = DrawDiscount();
+  discountBanner->SetActive(disCountValue != kNoDiscount);
+  const int percent = int(std::lround(disCountValue * 10));
   discountText->SetText(percent % 10 == 0 ? std::to_string(percent / 10)
                                           : Format("{0:0.0}", disCountValue));
 }
