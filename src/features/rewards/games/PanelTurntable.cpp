@@ -24,7 +24,7 @@ void PanelTurntable::OnInitDone() {
   server.On(Msg::Rspgetluckydial, [this](const Resgetluckydial_Pb& reply) {
     useTimes = reply.use_num();
     hasState = true;
-    ShowNextSpin();
+    if (!spin) ShowNextSpin();
     UpdateHint();
   });
   server.On(Msg::Rspdoluckydial, [this](auto& reply) { StartRolling(reply); });
@@ -32,10 +32,15 @@ void PanelTurntable::OnInitDone() {
     targetGold = reply.gold();
     GetModel<UserModel>().gold = reply.gold() - needAddGold;
   });
+  AskEachDay([this] {
+    activity = ActivityView(ActivityId::Turntable);
+    OnShowDone();
+  });
 }
 
 void PanelTurntable::OnShowDone() {
   if (!activity) return;
+  maxTimes = activity.Value().Int(0);
   time->SetText(TurntableMoment(activity.Start()) + "-" + TurntableMoment(activity.End()));
   server.Send(Msg::Reqgetluckydial);
 }

@@ -25,8 +25,7 @@ class PanelTurntable final : public RewardPage {
   void ShowWin();
 
   ActivityView activity{ActivityId::Turntable};
-  const int maxTimes = activity.Value().Int(0);
-  int useTimes = 0;
+  int maxTimes = 0, useTimes = 0;
   bool hasState = false;          // the next spin and its price are known
   std::optional<WheelSpin> spin;  // from the server's answer until the win is shown
   double unspentTime = 0;         // seconds that the wheel has yet to turn for

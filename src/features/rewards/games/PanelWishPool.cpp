@@ -18,6 +18,7 @@ void PanelWishPool::OnInitDone() {
      [this](bool isHeld) { panelDescribe->SetActive(isHeld); });
   server.On(Msg::Resgetcountgetitem_Pb, [this](auto& state) { ShowPool(state); });
   server.On(Msg::Resdogetcountgetitem_Pb, [this](auto& state) { TakeWish(state); });
+  AskEachDay([this] { OnSetArgs(args()); });
 }
 
 void PanelWishPool::OnSetArgs(const Args& args) {

@@ -15,6 +15,15 @@ void PanelPayRebate::OnInitDone() {
     canGetGold = reply.can_get_gold();
     ShowView();
   });
+  AskEachDay([this] {
+    activity = ActivityView(ActivityId::PayRebate);
+    terms = RebateTerms(activity.Value());
+    AskForState();
+  });
+  AskForState();
+}
+
+void PanelPayRebate::AskForState() {
   StartClock();
   server.Send(Msg::reqgetsalepay);
 }

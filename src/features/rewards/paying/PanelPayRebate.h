@@ -14,6 +14,7 @@ class PanelPayRebate final : public RewardPage {
 
  private:
   void OnInitDone() override;
+  void AskForState();
   void StartClock();
   void ShowView();
   void Collect();

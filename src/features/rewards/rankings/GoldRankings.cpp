@@ -40,6 +40,7 @@ void PanelPayRank::OnInitDone() {
   OnButton("BtnRank", [this] { panelRank->SetActive(true); });
   OnTap(panelRankBG, [this] { panelRank->SetActive(false); });
   server.On(Msg::Resaggetpayrank_Pb, [this](auto& reply) { ShowRanks(reply); });
+  AskEachDay([this] { OnSetArgs(args()); });
 }
 
 void PanelPayRank::OnSetArgs(const Args& args) {
@@ -85,6 +86,7 @@ void PanelConsumeRankMain::OnInitDone() {
       if (holder) rankRewards[index].name->SetText(holder->name());
     }
   });
+  AskEachDay([this] { OnSetArgs(args()); });
 }
 
 void PanelConsumeRankMain::OnSetArgs(const Args&) {

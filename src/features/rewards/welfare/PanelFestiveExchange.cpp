@@ -12,8 +12,6 @@ void PanelFestiveExchange::OnInitDone() {
   });
   if (!activity) return;
 
-  namedesc->SetText(activity.Name());
-  time->SetText(activity.Period("yyyy-MM-dd HH:mm:ss"));
   On(GetModel<PropWarehouseModel>().UpdateFinish, [this] { rows.Refresh(); });
   server.On(Msg::resgetuserexchange, [this](const Resgetuserexchange_Pb& reply) {
     for (const auto& made : reply.exchange()) {
@@ -23,6 +21,17 @@ void PanelFestiveExchange::OnInitDone() {
     }
     rows.Show(&list, [this](ItemFestiveExchange& row, const auto& offer) { Fill(row, offer); });
   });
+  AskEachDay([this] {
+    activity = ActivityView(ActivityId::IdFestiveExchange);
+    list = FestiveExchangeInfo::AllOf(activity.Value());
+    AskForTrades();
+  });
+  AskForTrades();
+}
+
+void PanelFestiveExchange::AskForTrades() {
+  namedesc->SetText(activity.Name());
+  time->SetText(activity.Period("yyyy-MM-dd HH:mm:ss"));
   server.Send(Msg::reqgetuserexchange);
 }
 
@@ -34,17 +43,17 @@ void PanelFestiveExchange::Fill(ItemFestiveExchange& row, const FestiveExchangeI
   row.allnum->SetText(Format("{0}/{1}", offer.getnum, offer.allnum));
   SetLook(row.btnGet, "btn_6",
           offer.getnum < offer.allnum ? ButtonLook::Normal : ButtonLook::Disabled);
-  row.OnTap(row.btnGet, [this, pos = offer.pos] { Trade(pos); });
+  row.OnTap(row.btnGet, [this, offer] { Trade(offer); });
 }
 
-void PanelFestiveExchange::Trade(int pos) {
+void PanelFestiveExchange::Trade(const FestiveExchangeInfo& traded) {
   Reqoverexplore_Pb request;
-  request.set_pos(pos);
-  server.Ask(Msg::reqoverexplore, request, [this, pos](const Rescommon_Pb& reply) {
+  request.set_pos(traded.pos);
+  server.Ask(Msg::reqoverexplore, request, [this, traded](const Rescommon_Pb& reply) {
     if (reply.is_ok() != 1) return;
-    FestiveExchangeInfo& offer = *std::ranges::find(list, pos, &FestiveExchangeInfo::pos);
-    ++offer.getnum;
-    ShowRewards(offer.getItems);
+    ShowRewards(traded.getItems);
+    const auto offer = std::ranges::find(list, traded.pos, &FestiveExchangeInfo::pos);
+    if (offer != list.end()) ++offer->getnum;  // a new round may have other offers
     rows.Refresh();
   });
 }

@@ -22,8 +22,9 @@ class PanelFestiveExchange final : public RewardPage {
   static constexpr auto kWithStock = ItemGridOptions::IconAddUnderNumber;
 
   void OnInitDone() override;
+  void AskForTrades();
   void Fill(ItemFestiveExchange& row, const FestiveExchangeInfo& offer);
-  void Trade(int pos);
+  void Trade(const FestiveExchangeInfo& traded);
 
   ActivityView activity{ActivityId::IdFestiveExchange};
   std::vector<FestiveExchangeInfo> list = FestiveExchangeInfo::AllOf(activity.Value());
