@@ -10,6 +10,7 @@
 #include "cards/model/CardLibraryModel.h"
 #include "cards/model/equipment/ForgeInfo.h"
 #include "features/campaign/model/PveModel.h"
+#include "features/rewards/model/RewardTimes.h"
 #include "features/rewards/model/WelfareDots.h"
 #include "login/model/SDKInterface.h"
 #include "net/messages/Common.pb.h"
@@ -127,6 +128,10 @@ void LogicUser::KeepTime() {
   grows("add_skill_point_interval", &LogicUser::RefreshSkillPoint);
   time.OnTimePoint(*this, {.hour = {{0}}, .minute = {{0}}, .second = {{0}}},
                    [this] { nextDay = After(1, [this] { ReqLoginInNextDay(); }); });
+  // Meals are served by the device's clock, whose hour may turn at the server's half hour.
+  time.OnHalfHour(*this, [] {
+    if (OpenDayAction()) GetModel<UserHintModel>().Set(hintDayAction, true);
+  });
   const int errandHour = DBConfig::GetInt("errand_refresh_hour");
   time.OnTimePoint(*this, {.hour = {{errandHour}}, .minute = {{1}}, .second = {{0}}},
                    [this] { onErrandHour.Raise(); });

@@ -10,6 +10,7 @@ namespace game {
 void PanelDayAction::OnInitDone() {
   content->SetText(ClientConfig::GetString("DayActionTips"));
   OnButton("BtnStart", [this] { Claim(); });
+  Service<TimeMgr>().OnHalfHour(*this, [this] { ShowWindow(); });
   ShowWindow();
 }
 
