@@ -1,6 +1,7 @@
 #include "app/text/ListTexts.h"
 #include "engine/widgets/text/TextInput.h"
 #include "features/guild/GuildScene.h"
+#include "player/LogicUser.h"
 #include "ui/items/ItemReward.h"
 #include "ui/items/LogicItem.h"
 
@@ -140,6 +141,7 @@ class SceneAGAuction final : public GuildScene {
                 bidlogDic[lot] = Listed(reply.bidderlogs());
                 if (lot == currentAuId) ShowBids();
               });
+    On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Requnionauction_Pb); });
   }
 
   void OnSetArgs(const Args&) override {

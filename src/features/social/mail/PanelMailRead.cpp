@@ -22,6 +22,8 @@ void PanelMailRead::OnInitDone() {
   On(models.RefreshUI, [this](MailChange change, int id) {
     if (id == recordId) ReadMail(change == MailChange::Taken);
   });
+  // At midnight the list comes anew, without the texts.
+  On(models.onAddMail, [this] { GetLogic<LogicMail>().SendReqReadMail(recordId); });
 }
 
 void PanelMailRead::OnSetArgs(const Args& args) {

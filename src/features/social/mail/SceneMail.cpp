@@ -1,6 +1,7 @@
 #include "features/social/mail/SceneMail.h"
 
 #include "features/social/mail/PanelMailRead.h"
+#include "player/LogicUser.h"
 #include "ui/common/LogicCommon.h"
 
 namespace game {
@@ -21,6 +22,8 @@ void SceneMail::OnInitDone() {
   On(mailModel.onAddMail, [this] { ShowPage(); });
   On(mailModel.onRemoveMail, [this] { TurnTo(pageIndex); });
   On(mailModel.RefreshUI, [this](MailChange change, int) { MailModelChange(change); });
+  On(GetLogic<LogicUser>().onNewDay,
+     [this] { GetLogic<LogicMail>().SendReqGetMail(0, EACH_PAGE_MAIL); });
 }
 
 void SceneMail::OnSetArgs(const Args&) {

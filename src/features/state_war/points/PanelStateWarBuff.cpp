@@ -3,6 +3,7 @@
 #include "app/text/ButtonTexts.h"
 #include "features/state_war/model/StateWarConfig.h"
 #include "net/messages/StateWar.pb.h"
+#include "player/LogicUser.h"
 #include "player/model/UserModel.h"
 
 namespace game {
@@ -16,6 +17,7 @@ void PanelStateWarBuff::OnInitDone() {
   OnButton("BtnReflesh", [this] { Reset(); });
   war.On(WarMsg::Resgetuserprops_Pb, [this](const auto& reply) { TakeProps(reply); });
   war.On(WarMsg::Resuseprop, [this] { war.Send(WarMsg::Reqgetuserprops_Pb); });
+  On(GetLogic<LogicUser>().onNewDay, [this] { war.Send(WarMsg::Reqgetuserprops_Pb); });
 }
 
 void PanelStateWarBuff::Close() {
