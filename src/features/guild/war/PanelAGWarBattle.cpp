@@ -165,6 +165,7 @@ class PanelAGWarBattle final : public WarPage {
       ShowState(Phase::SignUp, Text(kSignUpIsOpen));
       signUpText->SetText(Text(kSignUpForSeason, state.season()));
       OfferSignUp(true);
+      CountDownTo(kLastHour, *nextTime);  // not shown here
     } else if (state.type() == Pairing || state.type() == NotTakingPart) {
       ShowState(Phase::NoFight, Text(state.type() == Pairing ? kAwaitsPairing : kHasNoFight));
     } else if (state.type() == Fighting) {
