@@ -8,7 +8,6 @@
 #include "features/rewards/model/RewardTimes.h"
 #include "login/model/PayInfo.h"
 #include "login/pay/LogicPay.h"
-#include "player/LogicUser.h"
 
 namespace game {
 namespace {
@@ -74,7 +73,7 @@ void PanelWelfareCard::OnInitDone() {
   }
   server.On(Msg::Resuserprivilege_Pb, [this](auto& state) { ShowCards(state); });
   On(GetLogic<LogicPay>().onArrived, [this] { ReflashCardTime(); });
-  On(GetLogic<LogicUser>().onNewDay, [this] { ReflashCardTime(); });
+  OnDayTurn(*this, [this] { ReflashCardTime(); });
 }
 
 void PanelWelfareCard::ShowCards(const Resuserprivilege_Pb& state) {
