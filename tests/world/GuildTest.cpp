@@ -199,6 +199,7 @@ TEST_F(WorldGuildTest, TheSalaryThatHeLeavesLyingComesByMail) {
     return lines;
   };
   const std::string salary = mailed(1);
+  EXPECT_TRUE(leader.Main().union_hints()) << "the next one waits";
   const int before = leader.Has(ItemType::Coin);
   EXPECT_EQ(Send(Msg::Reqgetsalaries), NoReport);
   EXPECT_EQ(salary, engine::Format("军饷：铜钱×{0}", leader.Has(ItemType::Coin) - before));

@@ -72,6 +72,12 @@ void BeginGuildDay(Visit& visit) {
   PutUpLots(ParseItems(visit.realm.rows.SettingText("union_daily_lots")), visit);
 }
 
+void LightGuildDot(Visit& visit) {
+  const bool hasNews =
+      HasGuild(visit) && (HasSalary(visit) || TreeWantsCare(visit) || GiftsToGrab(visit) > 0);
+  visit.ChangeMain().set_union_hints(hasNews);
+}
+
 void LeadVeteransGuild(Visit& visit) {
   GuildState guild = FindGuild(kVeteransGuild, visit).value();
   for (GuildMate& mate : guild.lords) mate.post = mate.post == kLeader ? kDeputy : kMember;
@@ -171,11 +177,8 @@ void AddGuild(Handlers& handlers) {
   handlers.OnStart([](Visit& visit) {
     if (visit.role.IsVeteran()) LeadVeteransGuild(visit);
   });
-  handlers.OnLogin([](Visit& visit) {
-    const bool hasNews =
-        HasGuild(visit) && (HasSalary(visit) || TreeWantsCare(visit) || GiftsToGrab(visit) > 0);
-    visit.ChangeMain().set_union_hints(hasNews);
-  });
+  handlers.OnLogin(LightGuildDot);
+  handlers.OnNewDay(LightGuildDot);
 }
 
 }  // namespace game::world

@@ -166,6 +166,11 @@ void LetOneApply(Visit& visit) {
   visit.role.notes.Number(ApplicantNote(*strangers.front())) = 1;
 }
 
+void LightFriendsDot(Visit& visit) {
+  visit.ChangeMain().set_friend_hints(!LordsWho(IsApplicant, visit).empty() ||
+                                      !LordsWho(HasGift, visit).empty());
+}
+
 void BeginWithFriends(Visit& visit) {
   if (visit.role.IsVeteran()) {
     int level = 12;
@@ -212,10 +217,8 @@ void AddFriends(Handlers& handlers) {
 
   handlers.OnStart(BeginWithFriends);
   handlers.OnNewDay(LetOneApply);
-  handlers.OnLogin([](Visit& visit) {
-    visit.ChangeMain().set_friend_hints(!LordsWho(IsApplicant, visit).empty() ||
-                                        !LordsWho(HasGift, visit).empty());
-  });
+  handlers.OnNewDay(LightFriendsDot);
+  handlers.OnLogin(LightFriendsDot);
 }
 
 }  // namespace game::world
