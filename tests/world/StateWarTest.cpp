@@ -65,6 +65,10 @@ TEST_F(StateWar, WhatIsRefusedCostsNothing) {
   EXPECT_EQ(Report(guard, "3"), 0);
   EXPECT_EQ(Report(guard, "3"), CannotBeDone) << "reported twice";
   EXPECT_EQ(CityState(player, kWuLing).hp(), 200);
+
+  EXPECT_EQ(Attack(kWuLing, Garrison(player, kWuLing).front()->uid), 0);
+  PlayersCity(player) = kChengDu;
+  EXPECT_EQ(Report(Garrison(player, kWuLing).front()->uid, "3"), 2914);
 }
 
 TEST_F(StateWar, PointsRunOut) {

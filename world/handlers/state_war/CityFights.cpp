@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char *kFoughtLord = "state/fight/lord", *kFoughtCity = "state/fight/city";
 constexpr Report kCityIsOurs{2902}, kCityIsFar{2903}, kCityIsRebuilt{2904}, kDefenderIsGone{2905},
-    kCityIsGuarded{2906};
+    kCityIsGuarded{2906}, kBaseIsLost{2914};
 
 /// What an attack brings. The kinds are numbered as in the player's log.
 enum AttackKind { DefenderBeaten = 1, DefenderHeld = 2, WallsStormed = 3 };
@@ -131,6 +131,7 @@ void EndAttack(const PBCountry::Reqendwar_Pb& report, Visit& visit) {
   const auto city = EndWarFight(visit, report.id());
   const Lord* defender = visit.realm.cast.Find(report.id());
   if (!city || !defender) return visit.Refuse();
+  if (!AreNeighbours(visit, PlayersCity(visit), *city)) return visit.Refuse(kBaseIsLost);
   if (!MayAttack(visit, *city, defender)) return;
   Settle(visit, *city, defender, IsWon(report) ? Beaten(*defender) : kDefenderHeld);
 }
