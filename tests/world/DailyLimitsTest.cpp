@@ -46,5 +46,19 @@ TEST_F(DailyLimitsTest, ExpeditionsOpenOnTheWeekdayOfTheDevice) {
   }
 }
 
+TEST_F(DailyLimitsTest, AFightThatMidnightOvertakesTakesNoAttemptOfTheNewDay) {
+  Visit visit = Begin("s2");
+  for (const auto& [hoursLater, used] : {std::pair(11, 1), {13, 0}}) {
+    EXPECT_EQ(Send(visit.role, Msg::Reqseniorwar_Pb, "id: 10010201"), NoReport);
+    SetClock(kNoon + hoursLater * kHour);
+    CatchUp(visit);
+    EXPECT_EQ(Send(visit.role, Msg::Reqendseniorwar_Pb,
+                   "id: 10010201 endwar_pb { star: '3' time: 40 carom: 5 overinfo: '' }"),
+              NoReport);
+    EXPECT_EQ(visit.role.today.Number("expedition/100102"), used);
+    EXPECT_EQ(visit.role.today.Number("campaign/fights/10010201"), used);
+  }
+}
+
 }  // namespace
 }  // namespace game::world

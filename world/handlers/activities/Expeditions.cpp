@@ -4,6 +4,7 @@
 #include "net/messages/Player.pb.h"
 #include "net/messages/Shops.pb.h"
 #include "world/handlers/activities/ActivityHandlers.h"
+#include "world/handlers/campaign/Ledger.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/Claims.h"
 #include "world/rules/Errands.h"
@@ -177,7 +178,7 @@ void CountWins(int stage, int times, Visit& visit) {
   const auto chapter = visit.realm.rows.Find("DB/chapter", stage / 100);
   if (!chapter) return;
   if (chapter->Int("type") == kDailyChapter) {
-    AttemptsUsed(*chapter, visit) += times;
+    if (Ledger("campaign", visit).HasBegunToday()) AttemptsUsed(*chapter, visit) += times;
     CountDeed(Deed::Expedition, visit, times);
   }
   if (chapter->Int("type") != kEventChapter) return;

@@ -22,6 +22,7 @@ int Ledger::StarsOf(const std::vector<Row>& stages) {
 
 bool Ledger::Begin(int stage, int stamina) {
   visit.role.notes.Number(tier + "/fighting") = stage;
+  BegunToday() = 1;
   return stamina == 0 || visit.Pay({{ItemType::Action, 0, stamina}});
 }
 
@@ -42,6 +43,7 @@ std::optional<ProtocolBuf::Rescommonraid_Pb> Ledger::Sweep(const Row& stage, int
   if (!visit.Pay(Times({{ItemType::Action, 0, stamina}, {ItemType::Prop, kTicket, 1}}, times))) {
     return {};
   }
+  BegunToday() = 1;
   ProtocolBuf::Rescommonraid_Pb answer;
   for (int i = 0; i < times; ++i) WriteItems(drops, *answer.add_raidlist()->mutable_raiditem());
   visit.Give(Times(drops, times));

@@ -24,6 +24,9 @@ class Ledger {
 
   /// These return false, or nothing, when they have refused.
   bool Begin(int stage, int stamina);
+  /// Returns whether a fight or sweep has begun today. One that midnight overtakes takes none of
+  /// the new day's attempts.
+  bool HasBegunToday() const { return BegunToday() != 0; }
   /// Ends the fight that was begun, once. Returns whether it is the stage's first win.
   std::optional<bool> Win(const ProtocolBuf::Reqendwar_Pb& report);
   std::optional<ProtocolBuf::Rescommonraid_Pb> Sweep(const Row& stage, int times, int stamina,
@@ -36,6 +39,7 @@ class Ledger {
 
  private:
   int& Note(const char* what, int id);
+  int& BegunToday() const { return visit.role.today.Number(tier + "/begun"); }
 
   const std::string tier;
   Visit& visit;

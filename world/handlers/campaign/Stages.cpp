@@ -180,7 +180,7 @@ void EndStage(EndReply reply, const Reqendwar_Pb& asked, Visit& visit) {
   const std::optional<bool> isFirst = StageLedger(visit).Win(asked);
   if (!isFirst) return;
   const Row stage = *visit.realm.rows.Stage(asked.id());
-  ++FightsToday(asked.id(), visit);
+  if (StageLedger(visit).HasBegunToday()) ++FightsToday(asked.id(), visit);
   Resendwar_Pb answer;
   if (*isFirst && stage.Int("next_stage")) answer.add_stage(stage.Int("next_stage"));
   if (*isFirst && KindOfChapter(stage.Int("chapter"), visit) == kNormalChapter) {
