@@ -20,6 +20,7 @@ constexpr int kFirstChestLevel = 2, kChestsOfLevel = 100;  // a chest's id is le
 constexpr const char* kWarEnemy = "guild/war/enemy";
 constexpr const char* kWarDefender = "guild/war/defender";  // while he is being attacked
 constexpr const char* kWarStandings = "guild/standings";    // "guild:power|...", the best first
+constexpr const char* kRankedDivision = "guild/rankedDivision";
 enum WarResult { Undecided, Won, Lost, Drawn };
 
 std::string SeasonNote(int season) { return Format("member/standings/{0}", season); }
@@ -71,6 +72,11 @@ int SeasonsFought(const Visit& visit) {
 }
 int Division(const Visit& visit) {
   return std::as_const(visit.role.notes).Number("guild/promotions") + 1;
+}
+/// Returns the division that the last rank was won in. His guild may have risen or fallen by it.
+int RankedDivision(const Visit& visit) {
+  const int division = std::as_const(visit.role.notes).Number(kRankedDivision);
+  return division != 0 ? division : Division(visit);
 }
 int ChestLevel(const Visit& visit) {
   return std::as_const(visit.role.notes).Number("guild/chestLevel");
@@ -159,6 +165,7 @@ void SettleWar(const War& war, Visit& visit) {
   const int rank = lead > 0 ? 1 : lead == 0 ? 2 : war.points > 0 ? 4 : 6;
   notes.Number("guild/war/result") = lead > 0 ? Won : lead == 0 ? Drawn : Lost;
   notes.Number("guild/warRank") = rank;
+  notes.Number(kRankedDivision) = level;
   SettleStandings(rank, visit);
 
   const Row division = visit.realm.rows.Find("ClientDB/uw_lv", level).value();
@@ -230,7 +237,7 @@ void TellWarDay(bool ofEnemy, Visit& visit) {
   const GuildState own = *OwnGuild(visit), enemy = FindGuild(war.enemy, visit).value();
   Resuwmeminfo_Pb answer;
   Uwatkinfo& pairing = *answer.mutable_uwatkinfo();
-  pairing.set_lv(Division(visit));
+  pairing.set_lv(war.result == Undecided ? Division(visit) : RankedDivision(visit));
   pairing.set_day(DateText(visit.Now()).substr(0, 10));
   pairing.set_result(war.result);
   pairing.set_union_id(own.id);
@@ -277,7 +284,7 @@ void TellWarState(Visit& visit) {
     Resuwwaitnext_Pb waiting;
     waiting.set_in_uw(!maySignUp);
     waiting.set_no_in(rank == 0);
-    waiting.set_lv(Division(visit));
+    waiting.set_lv(RankedDivision(visit));
     waiting.set_rank(rank);
     waiting.set_season(SeasonsFought(visit) + 1);
     return visit.Answer(Msg::ResUwarWaitnext, waiting);
@@ -488,13 +495,13 @@ void AddGuildWars(MemberHandlers& handlers) {
   handlers.On(Msg::ReqUwarGetranklog, TellSeason);
   handlers.On(Msg::ReqUwarGetteamrank, [](Visit& visit) {
     Resuwteamrank_Pb answer;
-    answer.set_lv(Division(visit));
+    answer.set_lv(RankedDivision(visit));
     WriteStandings(visit, *answer.mutable_uwteamrank());
     visit.Answer(Msg::ResUwarGetteamrank, answer);
   });
   handlers.On(Msg::ReqUwarGetmaxlvrank, [](Visit& visit) {
     Resuwmaxlvrank_Pb answer;
-    answer.set_cur_lv(Division(visit));
+    answer.set_cur_lv(RankedDivision(visit));
     WriteStandings(visit, *answer.mutable_uwmaxlvrank());
     visit.Answer(Msg::ResUwarGetmaxlvrank, answer);
   });
