@@ -24,6 +24,7 @@ void SlideIn(Object& button, float fromRight, float seconds, std::function<void(
 
 void RevealDialog::OnInitSkinDone() {
   OnButton("BtnAgain", [this] {
+    if (tap.IsSecond()) return;
     DrawAgain();
     Close();
   });
@@ -66,7 +67,9 @@ void DealingReveal::Deal(Items rewards) {
 }
 
 void DealingReveal::PlayCardFinish() {
-  SlideIn(*btnAgain, 600, 0.5f, [this] { SlideIn(*btnAll, 1600, 0.3f); });
+  constexpr float kSeconds = 0.5f;
+  tap.Begin(kSeconds);
+  SlideIn(*btnAgain, 600, kSeconds, [this] { SlideIn(*btnAll, 1600, 0.3f); });
 }
 
 }  // namespace game

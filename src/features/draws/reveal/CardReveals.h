@@ -1,5 +1,6 @@
 #pragma once
 #include "features/draws/reveal/CardBagEffect.h"
+#include "ui/buttons/DoubleTap.h"
 
 namespace game {
 
@@ -26,6 +27,7 @@ class RevealDialog : public PanelBase {
   void ShowAgainPrice(const ItemData& price, bool isTen);
 
   Part<Object> btnAgain{this, "PanelContent/BtnAgain"};
+  DoubleTap tap;  // it comes to where he may be tapping to hurry the cards
 
  private:
   void OnInitSkinDone() final;

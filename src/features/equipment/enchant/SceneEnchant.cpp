@@ -175,6 +175,7 @@ void SceneEnchant::ClickItemSelectBack(int record) {
 }
 
 void SceneEnchant::Use() {
+  if (tap.IsSecond()) return;
   const EnchatInfo* enchant = Highlighted();
   if (!Chosen()) return Warn(kChoosePiece);
   if (!enchant) return Warn(kChooseEnchant);

@@ -4,6 +4,7 @@
 #include "cards/widgets/CostCell.h"
 #include "ui/ReturnsAsLeft.h"
 #include "ui/Toolkit.h"
+#include "ui/buttons/DoubleTap.h"
 
 namespace game {
 
@@ -49,6 +50,7 @@ class SceneEnchant final : public SceneBase, public ReturnsAsLeft {
   int curSelectCard = 0;  // whose pieces the picker shows first
   std::vector<EnchatInfo> infos;
   std::optional<TextId<>> IsEngoin;  // why the costs cannot be paid
+  DoubleTap tap;
 
   SlidePane scrollPanel{this,
                         "PanelContent/ScrollViewPanel",

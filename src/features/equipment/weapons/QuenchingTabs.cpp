@@ -81,6 +81,7 @@ void QuenchingTab::ListMaterials() {
 
 void WashingTab::Created() {
   const auto decide = [this](WashChoice choice) {
+    if (tap.IsSecond()) return;
     GetLogic<LogicDivineTroops>().Reqconfirmwashweapon(weaponId, choice);
   };
   OnTap(btnOpen, [this] { TogglePane(); });
@@ -110,6 +111,7 @@ void WashingTab::DrawPane() {
   });
   const auto washed = QuenchedValues(model.nowSaveQuenching(weaponId));
   ShowProperties(pending, washed);
+  if (washing->IsActive() != washed.empty()) tap.Begin();
   washing->SetActive(washed.empty());
   deciding->SetActive(!washed.empty());
   const int material = TextParts(DBConfig::GetString("weapon_wash_use"), '_').Int(1);
@@ -136,6 +138,7 @@ void WashingTab::ToggleLock(size_t index) {
 }
 
 void WashingTab::Wash() {
+  if (tap.IsSecond()) return;
   std::string numbers;
   for (int i = 0; i < current.Count(); ++i) {
     if (!locks[size_t(i)]) numbers += (numbers.empty() ? "" : "|") + std::to_string(i + 1);

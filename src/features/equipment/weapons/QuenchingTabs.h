@@ -2,6 +2,7 @@
 #include "cards/widgets/CostCell.h"
 #include "features/equipment/weapons/WeaponTab.h"
 #include "player/model/PropWarehouseModel.h"
+#include "ui/buttons/DoubleTap.h"
 
 namespace game {
 
@@ -56,6 +57,7 @@ class WashingTab final : public WeaponTab {
   void Wash();
 
   std::array<bool, 5> locks{};
+  DoubleTap tap;  // washing and the choices after it have their buttons in one place
 
   Copies<QuenchedLine> properties{this, "Items"};
   Part<Object> btnOpen{this, "btnOpen"};

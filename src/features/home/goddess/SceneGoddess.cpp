@@ -56,9 +56,14 @@ void SceneGoddess::OnDestroyFront() {
 }
 
 void SceneGoddess::BindButtons() {
-  OnButton("BtnDoActive", [this] { Activate(); });
+  OnButton("BtnDoActive", [this] {
+    tap.Begin();
+    Activate();
+  });
   OnButton("BtnUpLvl", [this] { LevelUp(); });
-  OnButton("BtnUpStar", [this] { StarUp(); });
+  OnButton("BtnUpStar", [this] {
+    if (!tap.IsSecond()) StarUp();
+  });
   OnButton("BtnFight", [this] {
     Owned() ? Goddesses().GetGoddessDosetwar(Current().id) : Warn(kWinHerToFight);
   });

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "features/home/goddess/GoddessSupport.h"
 #include "features/home/model/GoddessModel.h"
+#include "ui/buttons/DoubleTap.h"
 #include "ui/carousel/RoundAllItem.h"
 
 namespace game {
@@ -58,6 +59,7 @@ class SceneGoddess final : public SceneBase {
   Part<Label> progressNum{this, "panelMain/below/progressNum"};
   Part<Sprite> needItemBG{this, "panelMain/below/item/bg"},
       needItemIcon{this, "panelMain/below/item/icon"};
+  DoubleTap tap;  // her star is raised where she was activated
   Part<Object> btnDoActive{this, "panelMain/below/BtnDoActive"},
       btnUpStar{this, "panelMain/below/BtnUpStar"}, btnSetWar{this, "panelMain/below/BtnFight"},
       btnCancelSetWar{this, "panelMain/below/BtnCancelFight"};

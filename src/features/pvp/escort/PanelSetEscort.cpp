@@ -9,6 +9,7 @@
 #include "features/pvp/model/EscortTables.h"
 #include "net/messages/Arena.pb.h"
 #include "player/model/PropWarehouseModel.h"
+#include "ui/buttons/DoubleTap.h"
 #include "ui/generals/CommonCard.h"
 
 // Making a carriage ready, with the questions before it leaves.
@@ -190,6 +191,7 @@ class PanelSetEscort final : public PvpDialog {
   }
 
   void DrawAnother() {
+    if (tap.IsSecond()) return;
     if (!checkHorseIsHighLv()) return logic.RefreshTask();
     Confirm(Text(kAskGiveUpCarriage, carriage->name), [this] { logic.RefreshTask(); });
   }
@@ -280,6 +282,7 @@ class PanelSetEscort final : public PvpDialog {
   std::optional<CarryCarriageInfo> carriage;
   Items suppliesList;
   std::vector<int> cardSelects;  // his own guards' records, the leader first
+  DoubleTap tap;
   bool isGuarded = false;
   bool hasTask = false, hasTechInfo = false;  // have come from the server
 

@@ -44,6 +44,7 @@ void SceneLuckyCat::OnInitDone() {
   ShowBoxes();
 
   OnButton("BtnGet", [this] {
+    if (tap.IsSecond()) return;
     if (select_ten ? ten : one) server.Send(Msg::Reqdobuycoin, OnlyId(select_ten ? 1 : 0));
   });
   OnTap(btnTen, [this] { SelectTen(!select_ten); });

@@ -2,6 +2,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "features/rewards/model/RewardTables.h"
 #include "features/rewards/widgets/Claiming.h"
+#include "ui/buttons/DoubleTap.h"
 #include "ui/items/ItemStrip.h"
 
 namespace game {
@@ -54,6 +55,7 @@ class SceneLuckyCat final : public SceneBase {
 
   std::optional<Offer> one, ten;
   bool select_ten = false;
+  DoubleTap tap;
   int getNum = 0;            // purchases so far
   std::vector<int> rewards;  // the claimed boxes
   std::vector<buy_coin_rewardInfo> boxRows = All<buy_coin_rewardInfo>();

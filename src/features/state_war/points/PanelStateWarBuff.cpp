@@ -14,7 +14,9 @@ constexpr TextId kUseProp{3648}, kPropsDealtAnew{3650};
 }  // namespace
 
 void PanelStateWarBuff::OnInitDone() {
-  OnButton("BtnReflesh", [this] { Reset(); });
+  OnButton("BtnReflesh", [this] {
+    if (!tap.IsSecond()) Reset();
+  });
   war.On(WarMsg::Resgetuserprops_Pb, [this](const auto& reply) { TakeProps(reply); });
   war.On(WarMsg::Resuseprop, [this] { war.Send(WarMsg::Reqgetuserprops_Pb); });
   On(GetLogic<LogicUser>().onNewDay, [this] { war.Send(WarMsg::Reqgetuserprops_Pb); });
@@ -40,6 +42,7 @@ void PanelStateWarBuff::TakeProps(const PBCountry::Resgetuserprops_Pb& reply) {
       std::ranges::count(props, 1, &propInfo::use) < StateWarConfig::GetInt("props_pos");
   if (std::exchange(isListed, true)) {
     wrap.Refresh(std::move(props));
+    tap.Begin();
   } else {
     wrap.Show(std::move(props), [this](PropRow& row, const propInfo& info) { Fill(row, info); });
   }
@@ -54,7 +57,8 @@ void PanelStateWarBuff::Fill(PropRow& row, const propInfo& info) {
   row.button->SetEnabled(isUnused);
   row.buttonWords->SetText(Text(isUnused ? kUseProp : kActivated));
   row.OnTap(row.button, [this, isUnused, id = info.prop.id] {
-    if (isUnused) war.Send(WarMsg::Requseprop, WithId<PBCountry::Reqonlyidint_Pb>(id));
+    if (isUnused && !tap.IsSecond())
+      war.Send(WarMsg::Requseprop, WithId<PBCountry::Reqonlyidint_Pb>(id));
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/state_war/WarWidgets.h"
+#include "ui/buttons/DoubleTap.h"
 
 namespace game {
 
@@ -37,6 +38,7 @@ class PanelStateWarBuff final : public WarPanel {
   int resetPrice = 0;
   bool isListed = false;
   Call allowing;
+  DoubleTap tap;  // the next stratagem moves up into the place of the one that was used
   List<PropRow> wrap{this, "PanelMove/Warp", {.wrapType = UpSide}};
   Part<Label> payLabel{this, "PanelContent/payIcon/payLabel"};
   Part<Object> btnReflesh{this, "PanelContent/BtnReflesh"};
