@@ -41,6 +41,7 @@ void PanelDivineTroopsBatch::OnSetArgs(const Args& args) {
   labelTitle->SetText(info.pi->name);
   picker.changed = [this](int count) {
     desc->SetText(Text(kQuenchingGives, int64_t(ToInt(info.pi->effect)) * count));
+    SetLook(btnBuy, "btn_1", count > 0 ? ButtonLook::Normal : ButtonLook::Disabled);
   };
   picker.lowest = 1;
   picker.Begin(1, info.pm->item_num);

@@ -26,6 +26,7 @@ class PanelDivineTroopsBatch final : public PanelBase {
   Part<Label> labelTitle{this, "labelTitle"};
   Part<Label> desc{this, "desc"};
   CountPicker picker{this, "numPanel"};
+  Part<Object> btnBuy{this, "Foot/BtnBuy"};
 };
 
 /// One skill of a weapon, and whether a level of it can be learned. Arguments: the skill, its

@@ -88,8 +88,7 @@ void PanelBatchUsePorp::OnInitDone() {
   OnButton("BtnIncrease", [this] { SetCount(mixNum + 1); });
   OnButton("BtnCeiling", [this] { SetCount(INT_MAX); });
   OnButton("BtnUse", [this] { Use(); });
-  // An empty field stays so, for the player to begin a new number, and counts as 1.
-  On(num->changed, [this] { num->Value().empty() ? Take(1) : SetCount(ToInt(num->Value())); });
+  On(num->changed, [this] { SetCount(ToInt(num->Value())); });
 }
 
 void PanelBatchUsePorp::OnSetArgs(const Args& args) {
@@ -109,13 +108,9 @@ void PanelBatchUsePorp::OnSetArgs(const Args& args) {
 }
 
 void PanelBatchUsePorp::SetCount(int count) {
-  Take(count);
-  num->SetValue(std::to_string(mixNum));
-}
-
-void PanelBatchUsePorp::Take(int count) {
   if (!rules) return;
   mixNum = std::max(std::min(count, rules->Bound(*prop)), 1);
+  num->SetValue(std::to_string(mixNum));
   newValue->SetText(PriorityValue + rules->AmountOf(*prop) * mixNum);
 }
 

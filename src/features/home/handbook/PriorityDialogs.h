@@ -48,7 +48,6 @@ class PanelBatchUsePorp final : public PanelBase {
   void OnInitDone() override;
   void OnSetArgs(const Args& args) override;
   void SetCount(int count);
-  void Take(int count);
   void Use();
 
   PropRecord prop;

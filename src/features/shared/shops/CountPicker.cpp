@@ -23,14 +23,14 @@ void CountPicker::Begin(int first, int most) {
 }
 
 void CountPicker::Set(int64_t wanted) {
-  Take(wanted);
+  Take(std::max<int64_t>(wanted, lowest));
   field->SetValue(std::to_string(count));
 }
 
 void CountPicker::Take(int64_t wanted) {
   constexpr int kMostTyped = 9999;
   const int most = mayExceed ? std::max(highest, kMostTyped) : highest;
-  count = int(std::clamp<int64_t>(wanted, lowest, most));
+  count = int(std::clamp<int64_t>(wanted, 0, most));
   for (Step& step : steps) {
     const bool canStep = step.by < 0 ? count > lowest : count < highest;
     SetLook(step.button, "btn_3", canStep ? ButtonLook::Normal : ButtonLook::Disabled);
@@ -38,11 +38,11 @@ void CountPicker::Take(int64_t wanted) {
   if (changed) changed(count);
 }
 
-/// An empty field stays so, for the player to begin a new number, and counts as the lowest.
+/// An empty field stays so, for the player to begin a new number, and counts as 0.
 void CountPicker::TakeTyped() {
   const std::string& typed = field->Value();
-  if (typed.empty()) return Take(lowest);
-  if (typed == std::to_string(count)) return;
+  if (typed.empty()) return Take(0);
+  if (count >= lowest && typed == std::to_string(count)) return;
   Set(ParseLong(typed).value_or(count));
 }
 
