@@ -22,7 +22,7 @@ int PriceOfNext(int count, const Row& goods, int bought) {
 }  // namespace
 
 std::optional<Row> Shelf::Find(const ProtocolBuf::Reqshopbuy_Pb& asked, Visit& visit) const {
-  constexpr int kMostAtOnce = 999;
+  constexpr int kMostAtOnce = 9999;
   const auto goods = visit.realm.rows.Find(table, asked.id());
   if (goods && asked.num() >= 1 && asked.num() <= kMostAtOnce) return goods;
   visit.Refuse();

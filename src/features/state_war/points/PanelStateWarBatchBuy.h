@@ -15,7 +15,6 @@ class PanelStateWarBatchBuy final : public WarCountDialog {
 
   Part<Sprite> icon{this, "Item/icon"};
   Part<Label> batchLabel{this, "Item/points"};
-  Part<Object> btnBuy{this, "Foot/BtnBuy"};
 };
 
 }  // namespace game

@@ -23,6 +23,7 @@ class WarCountDialog : public WarPanel {
   Part<Label> labelCoin{this, "price"};
   Part<Object> circleIcon{this, "circleNum"};
   Part<Label> labelMaxNum{this, "circleNum/labelshopNum"};
+  Part<Object> btnBuy{this, "Foot/BtnBuy"};
 };
 
 }  // namespace game

@@ -22,7 +22,10 @@ class PanelStateWarShopBuy final : public WarCountDialog {
     iconCoin->SetSpriteName("label_92");
     circleIcon->SetActive(goods.buyNum < kMostAtOnce);
     labelMaxNum->SetText(std::max(goods.buyNum, 0));
-    picker.changed = [this, goods](int count) { labelCoin->SetText(goods.PriceOf(count)); };
+    picker.changed = [this, goods](int count) {
+      labelCoin->SetText(goods.PriceOf(count));
+      SetLook(btnBuy, "btn_1", count > 0 ? ButtonLook::Normal : ButtonLook::Disabled);
+    };
     picker.mayExceed = true;
     picker.Begin(1, std::min(goods.buyNum, kMostAtOnce));
   }
