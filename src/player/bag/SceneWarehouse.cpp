@@ -18,7 +18,7 @@ constexpr TextId kBagTitle{1312};
 constexpr TextId kBagEmpty{1313};
 constexpr TextId kOnePieceARow{4365};
 constexpr TextId kNotRefined{4366};
-constexpr TextId kAskSellPrecious{4218};
+constexpr TextId kAskSellPrecious{4218}, kAskDecomposePrecious{4479};
 constexpr TextId<1> kAskSellForCoins{4231};
 constexpr TextId kChoosePieceFirst{4368};
 
@@ -28,7 +28,16 @@ constexpr Rect kWholeList{0, 0, 600, 510}, kListAboveButtons{0, 50, 600, 410};
 // Places of the buttons: alone, or with the one that leads back.
 constexpr float kAlone = 95, kOk = -55, kCancel = 200, kFirstOfThree = -105, kLastOfThree = 270;
 
-constexpr int kPrecious = 7;  // the quality from which on the player is asked
+/// Returns whether the player is asked before a record goes.
+bool IsPreciousRecord(int id) {
+  constexpr int kLowestPreciousQuality = 7;
+  const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
+  if (!record) return false;
+  const auto piece = record->item_type == ItemType::CardNewEquip
+                         ? GetModel<CardNEquipModel>().GetNEQModelById(record->content)
+                         : nullptr;
+  return record->quality() >= kLowestPreciousQuality || (piece && piece->IsImproved());
+}
 
 }  // namespace
 
@@ -137,16 +146,18 @@ void SceneWarehouse::Press(BagMode pressed) {
   if (batch.IsRunning()) return;  // begun anew, it would forget what it has earned
   if (mode == BagMode::Sell) PressSell();
   if (mode == BagMode::Open) batch.Open(choices.All());
-  if (mode == BagMode::Decompose) batch.Decompose(choices.All());
+  if (mode == BagMode::Decompose) PressDecompose();
 }
 
 void SceneWarehouse::PressSell() {
-  const bool isPrecious = std::ranges::any_of(choices.All(), [](int id) {
-    const PropRecord record = GetModel<PropWarehouseModel>().GetPropById(id);
-    return record && record->quality() >= kPrecious;
-  });
-  if (!isPrecious) return AskForSale();
+  if (!std::ranges::any_of(choices.All(), IsPreciousRecord)) return AskForSale();
   Confirm(Text(kAskSellPrecious), [this] { AskForSale(); });
+}
+
+void SceneWarehouse::PressDecompose() {
+  const std::vector<int> chosen = choices.All();
+  if (!std::ranges::any_of(chosen, IsPreciousRecord)) return batch.Decompose(chosen);
+  Confirm(Text(kAskDecomposePrecious), [this, chosen] { batch.Decompose(chosen); });
 }
 
 void SceneWarehouse::AskForSale() {

@@ -36,6 +36,7 @@ class SceneWarehouse final : public SceneBase {
   /// The button of a mode leads into it, and then does it to all that is chosen.
   void Press(BagMode pressed);
   void PressSell();
+  void PressDecompose();
   void AskForSale();
   void PressReset();
   void LayOutButtons();

@@ -27,6 +27,7 @@ struct NEQModel {
   bool IsWorn() const { return cardRecordId != 0; }
   bool IsRefined() const { return rlv != 0 && rlv != kNone; }
   bool IsEnchanted() const;
+  bool IsImproved() const { return IsRefined() || IsEnchanted(); }
   /// The lit stars, out of five.
   int Stars() const;
   /// Returns the power of the piece itself, its spell and its refining.

@@ -83,7 +83,9 @@ void PanelNewEquipRelase::Preview() {
   const Ref<PanelCommonReward> preview = ShowRewards(yields);
   if (!preview) return;
   preview->TitleSet("label_81");
-  preview->TipSet(std::ranges::any_of(hadSelect, IsFine) ? Text(kFinePiecesAmongThem) : "");
+  const bool isPrecious = std::ranges::any_of(
+      hadSelect, [](const EquipRecord& piece) { return IsFine(piece) || piece->IsImproved(); });
+  preview->TipSet(isPrecious ? Text(kFinePiecesAmongThem) : "");
   preview->SetTwoButton(true);
   const auto untick = WhileAlive(this, [this] { SetAll(false); });
   preview->onClickFalseDelegate = untick;

@@ -73,9 +73,13 @@ void PropDetail_Deals::ColourNum(const Items& needs) {
   numLabel->SetColor(lacks ? Color(1, 0, 0) : Color(1, 1, 1));
 }
 
+bool PropDetail_Deals::IsPrecious() const {
+  return LogicItem::GetItemQuality(prop->item_type, prop->item_id) >= kPrecious;
+}
+
 void PropDetail_Deals::Sell() {
+  if (!IsPrecious()) return SellAtOnce();
   const int quality = LogicItem::GetItemQuality(prop->item_type, prop->item_id);
-  if (quality < kPrecious) return SellAtOnce();
   AskToSell(Text(kAskSellRare, QualityInfoList::GetPaperColorStrByQuality(quality),
                  LogicItem::GetItemName(prop->item_type, prop->item_id)));
 }

@@ -28,6 +28,7 @@ class PropDetail_Deals : public PropDetail_Base {
 
   virtual void NumChanged() {}
   virtual void Use() = 0;
+  virtual bool IsPrecious() const;
   /// Asks first when the item is precious.
   virtual void Sell();
   void AskToSell(const std::string& question);

@@ -31,13 +31,16 @@ void PropDetail_NewEquip::Draw() {
   Offer({.use = true, .price = row ? row->sell_price : 0, .barred = isWorn});
 }
 
+bool PropDetail_NewEquip::IsPrecious() const {
+  return PropDetail_Deals::IsPrecious() || (neqModel && neqModel->IsImproved());
+}
+
 void PropDetail_NewEquip::Use() {
   const NewEquipInfo* row = NewEquipInfoList::GetNewEquipInfoById(prop->item_id);
   if (!row) return;
-  const bool isPrecious = row->quality >= kPrecious;
   Confirm(*this,
           Text(kAskDismantle, QualityInfoList::GetPaperColorStrByQuality(row->quality), row->name) +
-              (isPrecious ? Text(kItIsPrecious) : ""),
+              (IsPrecious() ? Text(kItIsPrecious) : ""),
           [record = prop->id] { GetLogic<LogicCardNEquip>().ReqRelaseEq({record}); });
 }
 

@@ -13,6 +13,7 @@ class PropDetail_NewEquip final : public PropDetail_Deals {
  private:
   void Draw() override;
   void Use() override;
+  bool IsPrecious() const override;
 
   std::shared_ptr<const NEQModel> neqModel;
   RefiningStars stars{this, "Head/star"};
