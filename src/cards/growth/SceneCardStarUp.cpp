@@ -112,7 +112,7 @@ void SceneCardStarUp::QuickSelect() {
   if (IsAtTop()) return PanelMgr::GetInstance().Alert(Text(kHasAllStars));
   for (const CardRecord& card : allCms) {
     if (std::ssize(selectCM) >= kQuickStarCards) break;
-    if (!IsSelected(card)) selectCM.push_back(card);
+    if (card->IsIdle() && !IsSelected(card)) selectCM.push_back(card);
   }
   wrap.Refresh();
   updateExp();

@@ -54,8 +54,7 @@ CardRecords CardLibraryModel::GetCardListByCardSelector(const CardSelector& limi
 
 CardRecords CardLibraryModel::GetNoUpStoneDelIdCardList(int exceptRecord) const {
   return Those([=](auto& card) {
-    return card.id != exceptRecord && !card.InCorps() && !card.isAway && !card.HadStone() &&
-           !card.HadNeqEquip() && card.generalInfo->profession != God2;
+    return card.id != exceptRecord && card.IsIdle() && card.generalInfo->profession != God2;
   });
 }
 

@@ -85,6 +85,8 @@ class CardModel final : public BaseModel {
 
   std::array<int, 4> newEquips;  // records of equipment; 0 or less = empty
   bool HadNeqEquip() const { return std::ranges::max(newEquips) > 0; }
+  /// Returns whether the card can be used up.
+  bool IsIdle() const { return !InCorps() && !isAway && !HadStone() && !HadNeqEquip(); }
 
   int weapon_id;  // the divine weapon; 0 = he has no weapon
   std::string part;

@@ -72,8 +72,7 @@ bool IsPrecious(const CardModel& card) {
 }
 
 bool IsCommonCard(const CardModel& card) {
-  return card.cardInfo->quality <= kBestCommonQuality && !card.IsMaterial() && !card.InCorps() &&
-         !card.isAway && !card.HadStone() && !card.HadNeqEquip();
+  return card.cardInfo->quality <= kBestCommonQuality && !card.IsMaterial() && card.IsIdle();
 }
 
 Items ReleaseReturns(const CardRecords& cards) {
