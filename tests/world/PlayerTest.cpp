@@ -74,6 +74,7 @@ class PlayerTest : public WorldTest {
 TEST_F(PlayerTest, ANewcomerMakesARoleAndFindsItAfterANewStart) {
   EXPECT_EQ(LogIn().ret(), -2) << "there is no role yet";
   EXPECT_EQ(Ask(Msg::Reqcheckname_Pb, Name("刘备")).is_ok(), 0);
+  EXPECT_EQ(Ask(Msg::Reqcheckname_Pb, Name("　")).is_ok(), 0) << "nobody could read it";
   EXPECT_EQ(Ask(Msg::Reqcheckname_Pb, Name("阿斗")).is_ok(), 1);
   EXPECT_EQ(Create("阿斗"), 1);
   EXPECT_EQ(LogIn().ret(), 1);

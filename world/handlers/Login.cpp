@@ -22,7 +22,8 @@ constexpr const char* kExpired = "登录已过期，请重新登录";
 
 bool IsFree(const std::string& name, Visit& visit) {
   const size_t length = engine::CharacterCount(name);
-  const bool isWord = name.find_first_of(" |^:[]\r\n\t") == name.npos;
+  const bool isWord = name.find_first_of(" |^:[]\r\n\t") == name.npos &&
+                      name.find("　") == name.npos;  // the blank of Chinese keyboards
   return length > 0 && length <= kLongestName && isWord &&
          !visit.realm.roles.Named(name, visit.realm.accounts.Of(visit.session).zone) &&
          !visit.realm.cast.Named(name) && !std::ranges::count(kTakenNames, name);

@@ -50,7 +50,7 @@ void SceneRegister::OnInitDone() {
 
 void SceneRegister::CheckName() {
   const std::string& name = inputNickName->Value();
-  if (name.empty() || name == inputNickName->Prompt()) return;
+  if (name.empty() || name == inputNickName->Prompt()) return Warn(inputNickName->Prompt());
   Reqcheckname_Pb question;
   question.set_name(name);
   server.Send(Msg::Reqcheckname_Pb, question);
