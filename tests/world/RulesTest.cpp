@@ -427,6 +427,11 @@ TEST_F(RealmTest, AnAccountOutlivesItsFileInTheRolesAndOneThatIsNotKeptIsRefused
   realm->roles.Join(realm->accounts.LogIn("孔明", "a|b"));
   EXPECT_EQ(realm->roles.In("s3", id).size(), 2u);
 
+  Role& played = BeginRole(*realm, {"guest-1", "s3"}, "甲", 2);
+  BeginRole(*realm, {"guest-1", "s5"}, "乙", 2);
+  realm->roles.Move(played.account, id);
+  EXPECT_EQ(realm->roles.In("s5", id).size(), 1u) << "a guest takes all of his roles along";
+
   // Earlier clients had registered "龙😀" like this.
   const std::string garbled = realm->accounts.Register("龙\uFFAD\uFFF2", "a").id;
   EXPECT_EQ(realm->accounts.LogIn("龙😀", "a").id, garbled);

@@ -177,7 +177,7 @@ std::vector<Role*> Roles::In(const std::string& zone, const std::string& account
   return found;
 }
 
-void Roles::Move(const std::string& from, const std::string& to) {
+void Roles::Move(std::string from, const std::string& to) {
   for (const auto& [uid, role] : roles) {
     if (role->account != from) continue;
     role->account = to;

@@ -63,7 +63,7 @@ class Roles {
   std::vector<Role*> All();
 
   /// Gives the roles of one account to another.
-  void Move(const std::string& from, const std::string& to);
+  void Move(std::string from, const std::string& to);
   /// Gives the account that has just logged in the roles of its twins.
   void Join(const Accounts::Result& login) {
     for (const std::string& twin : login.twins) Move(twin, login.id);
