@@ -53,6 +53,7 @@ void PaneEnchantSelectNeq::ShowPieces() {
   std::erase_if(pieces, [=](const EquipRecord& piece) {
     return !piece->eqInfo || piece->cardRecordId != wearer;
   });
+  noPieces->SetActive(pieces.empty());
   wrap.Show(std::move(pieces),
             [](ItemNEquip& item, const EquipRecord& piece) { item.InitDataEnchantSelect(*piece); });
 }

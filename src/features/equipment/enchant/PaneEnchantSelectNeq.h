@@ -30,6 +30,7 @@ class PaneEnchantSelectNeq final : public PanelBase {
 
   Copies<General> listItem{this, "rightPanel/groupItem"};
   Part<Object> btnOther{this, "rightPanel/BtnOther"};
+  Part<Object> noPieces{this, "leftPanel/NoPieces"};
   List<ItemNEquip> wrap{this, "leftPanel/ScrollView/UIwrapContent", {.perLine = 2}};
 };
 
