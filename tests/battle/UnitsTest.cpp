@@ -263,6 +263,20 @@ TEST_F(Units, ACastThatOutlivesItsCasterDoesNotStandHimUp) {
   EXPECT_THAT(TakeErrors(), testing::Contains(HasSubstr("死亡时，技能持续施法")));
 }
 
+TEST_F(Units, TheViewReturnsWithTheLeaderWhomASkillPutsBackButFollowsNoLeap) {
+  Person& leader = fight.Attacker();
+  const Vector3 start = leader.position();
+  fight.Advance(0.6f);
+  const float home = fight.field().view.xTarget;
+  leader.GetObject().SetPosition(start + Vector3(3, 0, 0));
+  fight.Advance(0.6f);
+  EXPECT_FLOAT_EQ(fight.field().view.xTarget, home);
+  leader.MoveBy(3);
+  leader.GetObject().SetPosition(start);
+  fight.Advance(0.6f);
+  EXPECT_FLOAT_EQ(fight.field().view.xTarget, home);
+}
+
 TEST_F(Units, ADashWithoutASpeedStillArrives) {
   Person& caster = fight.Attacker();
   fight.Defender();

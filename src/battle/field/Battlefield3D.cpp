@@ -332,7 +332,11 @@ int Battlefield3D::StarCount() const {
 // --- The camera
 
 void Battlefield3D::SetFocusTarget(Person* unit) {
-  if (std::exchange(focus, unit) == unit) return;
+  if (std::exchange(focus, unit) == unit) {
+    // A skill that has put him back tells no move. One that carries him forward leaves the view.
+    if (battleCenter() < view.xTarget) ApplyBattleCenter();
+    return;
+  }
   onFocusMoved.End();
   if (focus) onFocusMoved = On(focus->PersonEvent.Move, [this] { ApplyBattleCenter(); });
   ApplyBattleCenter();
