@@ -130,14 +130,16 @@ void GivePrivilege(const ItemData& card, Visit& visit) {
     return Clamped(std::max(visit.Now(), end) + int64_t(card.num) * card.id * kDay);
   };
   // A card that only begins now counts as claimed until yesterday, so that no earlier day is paid.
+  // One that has ended since the device's midnight still owes him those.
+  const int midnight = visit.Now() - (visit.Now() + visit.realm.clock.DeviceZone()) % kDay;
   const auto claimed = [&](int last, bool runs) {
     return runs ? last : std::max(last, visit.Now() - kDay);
   };
   if (card.id == 7) {
-    until.set_p_7_get_time(claimed(until.p_7_get_time(), until.p_7_time() > visit.Now()));
+    until.set_p_7_get_time(claimed(until.p_7_get_time(), until.p_7_time() >= midnight));
     until.set_p_7_time(longer(until.p_7_time()));
   } else if (card.id == 30) {
-    until.set_p_30_get_time(claimed(until.p_30_get_time(), until.p_30_time() > visit.Now()));
+    until.set_p_30_get_time(claimed(until.p_30_get_time(), until.p_30_time() >= midnight));
     until.set_p_30_time(longer(until.p_30_time()));
   } else if (card.id == 999) {
     until.set_p_999_get_time(claimed(until.p_999_get_time(), until.p_999_time() != 0));

@@ -240,7 +240,10 @@ TEST_F(RewardsTest, ACardIsPaidByTheDaysOfHisDeviceWhoseMidnightIsNotTheServers)
   EXPECT_TRUE(Grants(Msg::Reqgetprivilegereward_Pb, visit, &week));
   EXPECT_EQ(mailedAt(48 + 11), 60) << "Tuesday's, though the servers' day has not turned since";
   EXPECT_EQ(mailedAt(48 + 17), 60);
-  EXPECT_EQ(mailedAt(30 * 24), 60 * 5) << "Thursday to Sunday";
+  EXPECT_EQ(mailedAt(6 * 24 + 17), 60 * 4) << "Thursday to Saturday";
+  EXPECT_EQ(mailedAt(7 * 24 + 11), 60 * 4);
+  visit.Give({ItemType::VipTime, 7, 1});
+  EXPECT_EQ(mailedAt(30 * 24), 60 * 12) << "Sunday, and the week of the card that he has renewed";
 }
 
 TEST_F(RewardsTest, ANewcomerGetsNoMailForWhatHeHasNotEarned) {
