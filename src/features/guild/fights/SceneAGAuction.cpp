@@ -124,7 +124,9 @@ class SceneAGAuction final : public GuildScene {
     On(tabs.selected, [this](int tab) {
       lotPage->SetActive(tab == Lots);
       recordPage->SetActive(tab == Records);
-      if (tab == Records && std::exchange(isFirstLog, false))
+      const auto ended = std::ranges::count_if(
+          autions, [](auto& lot) { return UnixSeconds(lot.end_time()) <= ServerNow(); });
+      if (tab == Records && std::exchange(endedBefore, ended) != ended)
         server.Send(Msg::Requnionauctionlog_Pb);
     });
     finished.OnClick([this](ItemAuLog& row) { SelectFinished(row.index); });
@@ -141,7 +143,10 @@ class SceneAGAuction final : public GuildScene {
                 bidlogDic[lot] = Listed(reply.bidderlogs());
                 if (lot == currentAuId) ShowBids();
               });
-    On(GetLogic<LogicUser>().onNewDay, [this] { server.Send(Msg::Requnionauction_Pb); });
+    On(GetLogic<LogicUser>().onNewDay, [this] {
+      endedBefore = kNotAsked;
+      server.Send(Msg::Requnionauction_Pb);
+    });
   }
 
   void OnSetArgs(const Args&) override {
@@ -154,7 +159,8 @@ class SceneAGAuction final : public GuildScene {
     for (const Bidders& bid : reply.bidders()) bidderDic[bid.a_id()] = bid.price();
     courage.Show(myJiFen = reply.courage());
     noLots.Show(reply.auctions().empty(), kNoLots);
-    lots.Show(Listed(reply.auctions()), [this](ItemAuction& row, const Auctions& lot) {
+    autions = Listed(reply.auctions());
+    lots.Show(&autions, [this](ItemAuction& row, const Auctions& lot) {
       row.InitData(lot, bidderDic.contains(lot.id()) ? bidderDic[lot.id()] : kNoBid);
     });
   }
@@ -188,9 +194,11 @@ class SceneAGAuction final : public GuildScene {
 
   std::map<int, int> bidderDic;  // the player's bids, by lot
   std::map<int, std::vector<Bidderlogs>> bidlogDic;
+  std::vector<Auctions> autions;
   std::vector<Auctionlogs> aulogs;
   int myJiFen = 0, currentAuId = 0;
-  bool isFirstLog = true;
+  static constexpr ptrdiff_t kNotAsked = -1;
+  ptrdiff_t endedBefore = kNotAsked;  // lots that had ended when the records were asked for
 
   Tabs tabs{this, "SceneAGAuction.rBtn", {"Btn_auction", "Btn_record"}};
   CurrencyBox courage{this, "Keeper/Counter/Purse/Num", ItemType::UnionJiFen, kScoreForm};
