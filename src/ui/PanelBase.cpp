@@ -80,7 +80,8 @@ void PanelBase::ShowPanelMask() {
 }
 
 void PanelBase::ClickMask() {
-  if (settings.isCloseWhenClick) Close();
+  // While it opens, this is the second half of a double click on what has opened it.
+  if (settings.isCloseWhenClick && state == STATE::Opened) Close();
 }
 
 void PanelBase::TweenMask() {
