@@ -423,7 +423,11 @@ TEST_F(RealmTest, AnAccountOutlivesItsFileInTheRolesAndOneThatIsNotKeptIsRefused
   // On another machine he had an account of the same name, and brings its roles along.
   realm->accounts.Restore("elsewhere", realm->accounts.LoginOf(id));
   BeginRole(*realm, {"elsewhere", "s3"}, "诸葛", 2);
+  engine::Saves::Finish();
+  const std::string players = data.Path() + "/world/players/";
+  std::filesystem::rename(players + "10002.txt", players + "10012.txt");
   Restart();
+  EXPECT_EQ(Visit(*realm, *realm->roles.Find("10012")).Main().uid(), "10012");
   realm->roles.Join(realm->accounts.LogIn("孔明", "a|b"));
   EXPECT_EQ(realm->roles.In("s3", id).size(), 2u);
 

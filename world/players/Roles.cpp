@@ -126,6 +126,8 @@ std::unique_ptr<Role> Roles::Load(const std::string& file) const {
   }
   if (!isWhole) throw std::runtime_error("its end is missing");
   put();
+  // His file may have been renamed, to lie beside the roles of another machine.
+  role->game.Change(Msg::Requsermain_Pb).set_uid(role->uid);
   role->Commit();
   role->isUnsaved = false;
   return role;
