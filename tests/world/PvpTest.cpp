@@ -64,6 +64,10 @@ TEST_F(PvpTest, AnArenaFightNeedsGeneralsAndCountsOnce) {
   Ask(Msg::Reqendsports_Pb, &end);
   EXPECT_EQ(refusal, 2701);
   EXPECT_EQ(Ask(Msg::Reqsportsinfo_Pb).atk_num(), 1);
+
+  std::string& order = visit.role.notes.Text("arena/order");
+  order.replace(order.find(visit.role.uid), visit.role.uid.size(), "10777");
+  EXPECT_EQ(Ask(Msg::Reqsportsinfo_Pb).rank(), 13) << "his file was renamed since";
 }
 
 TEST_F(PvpTest, EachNightIsPaidAlsoWithoutAFight) {

@@ -27,6 +27,7 @@ class Standings {
  public:
   explicit Standings(Visit& visit)
       : visit(visit), uids(SplitText(visit.role.notes.Text(kArenaOrder))) {
+    FindRenamed();
     if (!uids.empty()) return;
     constexpr int kVeteransRank = 20;
     for (const Ranked& line :
@@ -71,6 +72,14 @@ class Standings {
   }
 
  private:
+  /// Whoever is no lord is the player, whose file had another number when this was written.
+  void FindRenamed() {
+    if (Own() <= std::ssize(uids)) return;
+    const auto isHis = [&](const std::string& uid) { return !visit.realm.cast.Find(uid); };
+    const auto place = std::ranges::find_if(uids, isHis);
+    if (place != uids.end()) *place = visit.role.uid;
+  }
+
   Visit& visit;
   std::vector<std::string> uids;
 };
