@@ -76,12 +76,9 @@ void PanelBase::ShowPanelMask() {
   if (settings.maskStyle == PanelMaskStyle::BlackAlpha) picture.SetColor(kDarkMask);
   if (settings.maskStyle == PanelMaskStyle::Blur) picture.SetLook({.kind = Look::Blur});
   cover.Attach<TapBox>();
-  PointerEvents::Of(cover).onPress = [this](bool) { ClickMask(); };
-}
-
-void PanelBase::ClickMask() {
-  // While it opens, this is the second half of a double click on what has opened it.
-  if (settings.isCloseWhenClick && state == STATE::Opened) Close();
+  PointerEvents::Of(cover).onPress = [this](bool isDown) {
+    if (isDown && settings.isCloseWhenClick) Close();
+  };
 }
 
 void PanelBase::TweenMask() {

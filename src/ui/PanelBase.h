@@ -87,7 +87,6 @@ class PanelBase : public LayerSprite {
 
   void FinishSkin() final;
   void ShowPanelMask();
-  void ClickMask();
   void TweenMask();
   void StartMusic();
   void StopMusic();

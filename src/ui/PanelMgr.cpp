@@ -58,6 +58,7 @@ Ref<PanelBase> PanelMgr::ShowPanelInLayer(PanelName name, LayerType layer, const
 PanelBase* PanelMgr::StartShowPanel(PanelName name, std::optional<LayerType> layer,
                                     const Args& args) {
   OnPanelShowStart.Raise(name);
+  Service<Input>().NoteChange();
   PanelBase* panel = GetPanelByName(name).Get();
   if (!panel) panel = LoadPanel(name, layer);
   if (!panel) return nullptr;
@@ -201,6 +202,7 @@ void PanelMgr::Hideing(PanelBase& panel, PanelShowStyle style, float time) {
 }
 
 void PanelMgr::HidePanelBaseEnd(PanelBase& panel) {
+  Service<Input>().NoteChange();
   const PanelName name = panel.PanelSign();
   SetUICameraEventEnable(true);
   panel.FinishHide();
@@ -234,6 +236,7 @@ void PanelMgr::DestroyPanel(PanelName name) {
   if (Engine::IsQuitting()) return;
   OnPanelCloseStart.Raise(name);
   if (GetPanelExist(name)) {
+    Service<Input>().NoteChange();
     if (const Ref<PanelBase> panel = GetPanelByName(name)) {
       const bool closing = panel->State() == PanelBase::STATE::Closeing;
       panel->BeginHide();

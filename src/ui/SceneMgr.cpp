@@ -2,6 +2,7 @@
 
 #include "app/assets/AssetMgr.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "ui/PanelMgr.h"
 #include "ui/ReturnsAsLeft.h"
 
@@ -61,6 +62,7 @@ void SceneMgr::HideCurrentScene() {
 }
 
 void SceneMgr::ShowScene(SceneType type, const Args& args) {
+  Service<Input>().NoteChange();
   current = GetScene(type);
   SetCurrentScene(type);
   if (current) {
@@ -81,12 +83,14 @@ void SceneMgr::ShowScene(SceneType type, const Args& args) {
 }
 
 void SceneMgr::Cover(LayerSprite& battle) {
+  Service<Input>().NoteChange();
   ShowLayersBelowBattles(false);
   LayerMgr::GetInstance().AddChild(battle.GetObject(), LayerType::Player);
   cover = battle;
 }
 
 void SceneMgr::Uncover() {
+  Service<Input>().NoteChange();
   if (cover) PanelMgr::GetInstance().EndWith(*cover);
   cover = {};
   ShowLayersBelowBattles(true);

@@ -21,6 +21,53 @@ TEST_F(InputTest, APressThatClosesADialogClicksNothingBeneath) {
   EXPECT_EQ(Heard(), Lines({"Beneath down", "Beneath up", "Beneath click"}));
 }
 
+TEST_F(InputTest, TheSecondHalfOfADoubleClickDoesNotMeanWhatHasJustOpened) {
+  MakeBlock("Opener", {}, {200, 100});
+  Object& dialog = MakePanel("Dialog", 1);
+  Listen(MakeBlock("Answer", {}, {200, 100}, 0, dialog));
+  Input& input = Service<Input>();
+  const auto pass = [&](double seconds) {
+    const double then = game.Time().RealTime() + seconds;
+    RunUntil([&] { return game.Time().RealTime() >= then; });
+  };
+  const auto tap = [&](float x, float frame = 0.025f) {
+    input.PointerDown(Screen(x, 0));
+    input.PointerUp(Screen(x, 0));
+    game.Step(frame);
+    return Heard();
+  };
+  const auto open = [&](double afterTap) {
+    dialog.SetActive(false);
+    tap(0);
+    pass(afterTap);
+    dialog.SetActive(true);
+    input.NoteChange();
+  };
+  const Lines heard{"Answer down", "Answer up", "Answer click"};
+  struct {
+    double afterTap, pause;
+    float x;
+    bool isMeant;
+    const char* why;
+  } cases[]{{0, 0.1, 0, false, "a double click"},
+            {0, 0.225, 0, false, "a slow one"},
+            {0, 0.1, 50, true, "he has aimed anew"},
+            {0, 0.3, 0, true, "three taps a second"},
+            {0.2, 0.1, 0, true, "as many, on what opens late"},
+            {0.4, 0.05, 0, false, "nobody has seen it yet"}};
+  for (const auto& one : cases) {
+    open(one.afterTap);
+    pass(one.pause);
+    EXPECT_EQ(tap(one.x), one.isMeant ? heard : Lines()) << one.why;
+  }
+  open(0);
+  int passedOver = 0;
+  for (pass(0.1); tap(0).empty(); pass(0.1)) ++passedOver;
+  EXPECT_THAT(passedOver, testing::AllOf(testing::Ge(2), testing::Le(4))) << "he taps on and on";
+  open(0);
+  EXPECT_EQ(tap(0, 0.25f), Lines()) << "it came while a long frame ran";
+}
+
 TEST_F(InputTest, WhatWasHiddenUnderTheFingerHearsNoRelease) {
   Object& button = MakeBlock("Button", {}, {200, 100});
   Listen(button);

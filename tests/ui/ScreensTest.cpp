@@ -1,3 +1,4 @@
+#include "engine/draw/Window.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Panel.h"
 #include "support/UiTest.h"
@@ -144,6 +145,33 @@ TEST_F(ScreensTest, AMaskClosesItsDialogAndNothingBeneath) {
   game.Step(0.025, 10);
   EXPECT_EQ(Take(), (Notes{"close start", "hidden", "closed", "gone"}));
   EXPECT_TRUE(PanelMgr::GetInstance().GetPanelIsActive(PanelName::PanelHelp));
+}
+
+TEST_F(ScreensTest, ADoubleClickIsNotMeantForWhatItsFirstHalfBringsIntoSight) {
+  const Vector2 middle = Vector2(Window::kDesign) / 2.0f;
+  const auto tap = [&] {
+    Service<Input>().PointerDown(middle);
+    Service<Input>().PointerUp(middle);
+    game.Step(0.025, 4);
+    return Take();
+  };
+  tap();
+  SwitchTo(SceneType::SceneHome);
+  Object& button = AddButton(SceneMgr::GetInstance().Current()->GetObject(), "Beneath", {});
+  listener.On(PointerEvents::Of(button).click, [] { notes.push_back("beneath"); });
+  EXPECT_EQ(tap(), Notes());
+  game.Step(0.025, 8);
+  EXPECT_EQ(tap(), Notes{"beneath"});
+  const Ref<GrowingDialog> dialog = Open<GrowingDialog>();
+  Take();
+  EXPECT_EQ(tap(), Notes());
+  game.Step(0.025, 8);
+  Take();
+  EXPECT_EQ(tap(), Notes{"one"});
+  dialog->Close();
+  game.Step(0.025, 4);
+  Take();
+  EXPECT_EQ(tap(), Notes());
 }
 
 TEST_F(ScreensTest, ACachedDialogIsKeptHidden) {

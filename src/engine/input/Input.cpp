@@ -31,11 +31,19 @@ struct Input::Happening {
 };
 
 struct Input::Finger {
+  /// Returns whether a point lies where it went down last.
+  bool IsAt(Vector2 at) const {
+    return glm::distance(at, downAt) <= kDragSlack * Service<Window>().PixelsPerUnit();
+  }
+
   Touch touch;
   Vector2 downAt{0};
   bool isDown = false, isDragging = false;
   bool owesRelease = false;  // it went up while input was off
-  Ref<Object> clicked;       // last, and when
+  double pressedAt = -1;     // last, be it passed over or not
+  double downSince = -1;
+  bool hasLeft = false;  // the place of its last press
+  Ref<Object> clicked;   // last, and when
   double clickedAt = 0;
 };
 
@@ -125,9 +133,29 @@ void Input::Take(const Happening& one) {
   });
 }
 
+void Input::NoteChange() { changedAt = Time().RealTime(); }
+
+/// Whether a press meets something new that it does not mean: either nobody can have seen that yet,
+/// or it is the second half of a double click.
+bool Input::IsStray(const Finger& finger, Vector2 at) const {
+  constexpr double kUnseen = 0.075, kKnown = 0.5;  // after the change
+  constexpr double kDouble = 0.29;  // after the last press; three in a second are all meant
+  const double now = Time().RealTime();
+  const double cameAt = now - Time().UnscaledFrameTime();  // at the earliest
+  const bool isUnseen = cameAt < changedAt + kUnseen;
+  const bool isSecond = now < std::min(finger.pressedAt + kDouble, changedAt + kKnown);
+  return changedAt >= finger.downSince && (isUnseen || isSecond) && !finger.hasLeft &&
+         finger.IsAt(at) && ObjectAt(at) != finger.touch.pressed;
+}
+
 void Input::Down(Finger& finger, Vector2 at) {
   if (!IsOn(finger.touch.id)) return;
   if (finger.isDown) Release(finger, false);  // its release was lost on the way
+  const bool isStray = IsStray(finger, at);
+  finger.pressedAt = Time().RealTime();
+  if (isStray) return;
+  finger.downSince = finger.pressedAt;
+  finger.hasLeft = false;
   if (finger.touch.id == 0) Hover(at);
   finger.isDown = true;
   finger.isDragging = false;
@@ -142,6 +170,7 @@ void Input::Down(Finger& finger, Vector2 at) {
 
 void Input::Move(Finger& finger, Vector2 at) {
   const Vector2 before = std::exchange(finger.touch.position, at);
+  finger.hasLeft |= !finger.IsAt(at);
   const int id = finger.touch.id;
   if (!IsOn(id)) return;
   if (!finger.isDown) {

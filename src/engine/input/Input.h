@@ -40,6 +40,9 @@ class Input {
   void Edit(EditKey key);
   void Erase() { Edit(EditKey::Erase); }  // the backspace key
   void BackKey();
+  /// Called when a dialog or a scene comes or goes. The second half of a double click is not meant
+  /// for what lies under it now, so it is passed over.
+  void NoteChange();
 
   // --- What can be asked
 
@@ -73,6 +76,7 @@ class Input {
   bool IsOn(int id) const;
   void Work();
   void Take(const Happening& happening);
+  bool IsStray(const Finger& finger, Vector2 at) const;
   void Down(Finger& finger, Vector2 at);
   void Move(Finger& finger, Vector2 at);
   void Up(Finger& finger, Vector2 at);
@@ -84,6 +88,7 @@ class Input {
   Touch touch;
   Ref<Object> selected, hovered;
   bool backWentDown = false;
+  double changedAt = -1;
   std::vector<Happening> happenings;
   std::vector<std::unique_ptr<Finger>> fingers;  // each that has touched so far
   std::vector<TapBox*> boxes;                    // those that are on and active

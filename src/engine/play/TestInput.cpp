@@ -76,6 +76,8 @@ void TestInput::Press(const Target& target) {
 }
 
 void TestInput::Press(Vector2 windowPoint) {
+  constexpr Vector2 kAside{-100, -100};
+  Service<Input>().PointerMove(kAside);  // it aims anew, so it means what is there now
   finger = windowPoint;
   Service<Input>().PointerDown(finger);
   frame();
