@@ -1,5 +1,5 @@
 #pragma once
-#include <utility>
+#include <algorithm>
 
 #include "engine/objects/Engine.h"
 
@@ -13,7 +13,9 @@ class DoubleTap {
   bool IsSecond() {
     constexpr double kSeconds = 0.4;
     const double now = engine::Time().RealTime();
-    return now < std::exchange(last, now) + kSeconds;
+    const bool isSecond = now < last + kSeconds;
+    last = std::max(last, now);
+    return isSecond;
   }
   /// Called when other buttons take the place of the one that was tapped, or will in some seconds.
   void Begin(double inSeconds = 0) { last = engine::Time().RealTime() + inSeconds; }
