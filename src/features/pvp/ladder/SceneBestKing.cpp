@@ -108,7 +108,10 @@ class SceneBestKing final : public SceneBase {
     On(user.honor, [this] { honor.Show(user.honor); });
     On(bag.UpdateFinish, [this] { ShowAttempts(); });
     On(GetLogic<LogicUser>().onNewDay, [this] {
-      if (!LogicPlayer::player()) logic.getMultSports();  // else when the fight is over
+      if (!LogicPlayer::player()) return logic.getMultSports();
+      model.atkNum = 0;
+      ShowAttempts();
+      isOfYesterday = true;
     });
   }
 
@@ -203,9 +206,13 @@ class SceneBestKing final : public SceneBase {
       CloseRivalChoice();
       logic.getMultSports();
     };
+    const auto catchUp = [this] {
+      if (std::exchange(isOfYesterday, false)) logic.getMultSports();
+    };
     fight.Start(std::move(battle), {.over = [this](bool won) { Report(won ? Won : Lost); },
                                     .broken = [this] { Report(Broken); },
-                                    .refused = dropOffer});
+                                    .refused = dropOffer,
+                                    .closed = catchUp});
   }
 
   static void CloseRivalChoice() {
@@ -268,9 +275,10 @@ class SceneBestKing final : public SceneBase {
   UserModel& user = GetModel<UserModel>();
   PropWarehouseModel& bag = GetModel<PropWarehouseModel>();
   int currentLv = 0;
-  bool isRise = false;        // a promotion challenge is on
-  int endTime = 0;            // of that challenge; 0 = nothing is counted down
-  Outcome outcome = NoFight;  // of the fight whose report is under way
+  bool isRise = false;         // a promotion challenge is on
+  bool isOfYesterday = false;  // midnight came in a fight or its line-up
+  int endTime = 0;             // of that challenge; 0 = nothing is counted down
+  Outcome outcome = NoFight;   // of the fight whose report is under way
   BattleRun fight{this};
 
   CurrencyBox honor{this, "Honor/Count", ItemType::HonorPoint};
