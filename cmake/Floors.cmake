@@ -141,6 +141,7 @@ function(add_made_tables name)
   use_house_rules(make-tables plain)
   file(GLOB_RECURSE lists CONFIGURE_DEPENDS
        ${world}/make/lists/* ${world}/skills/* ${world}/tables/*)
+  list(FILTER lists EXCLUDE REGEX "/\\.[^/]*$")  # an editor's locks come and go
   add_custom_command(OUTPUT tables.made
     COMMAND make-tables ${world} ${CMAKE_BINARY_DIR}
     COMMAND ${CMAKE_COMMAND} -E touch tables.made

@@ -15,6 +15,7 @@ TEST(TableFiles, AFolderIsOneTableAndAKeyStandsOnce) {
            std::pair("config/a.xml", "<c><row><name>x</name><value>1</value></row></c>"),
            {"config/b.xml", "<c><row><name>x</name></row><row><name>y</name></row></c>"},
            {"config/c.xml", "<c>"},
+           {"config/.a.xml.swp", "an editor has a.xml open"},
            {"words/a.txt", "// a=b\n1=one"},
            {"words/b.txt", "// a=b\n1=again\n2=two"},
        }) {

@@ -104,8 +104,8 @@ std::vector<std::string> TableFiles::FilesOf(const std::string& table) const {
     const std::string path = root + "/" + table;
     for (const char* ending : {".xml", ".txt"}) {
       if (Files::Exists(path + ending)) files.push_back(path + ending);
+      std::ranges::move(Files::List(path, ending), std::back_inserter(files));
     }
-    std::ranges::move(Files::List(path), std::back_inserter(files));
   }
   return files;
 }
