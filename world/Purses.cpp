@@ -11,6 +11,7 @@
 #include "world/Visit.h"
 #include "world/rules/Calendar.h"
 #include "world/rules/cards/Banners.h"
+#include "world/rules/cards/Par.h"
 #include "world/rules/cards/Wardrobe.h"
 #include "world/rules/cards/Worn.h"
 
@@ -381,6 +382,10 @@ int Visit::GiveCard(int card, int level) {
 }
 
 void Visit::ChangeCard(const Gbagitem& change) {
+  // A better card of the general on his portrait betters its frame.
+  const bool isPortrayed = Main().head() == "g_" + std::to_string(GeneralOf(change.c_id()));
+  const int quality = QualityOf(change.c_id());
+  if (isPortrayed && quality > Main().head_quality()) ChangeMain().set_head_quality(quality);
   if (ChangeBannerCard(change, *this)) return;
   Resupgbagitem_Pb news;
   news.set_is_new(0);

@@ -70,6 +70,20 @@ TEST_F(WorldCardsTest, ABannerCardIsOutOfTheBagUntilItIsTakenDown) {
   EXPECT_GT(veteran.Card(spare)->lv(), 1);
 }
 
+TEST_F(WorldCardsTest, APortraitIsFramedAsTheBestCardOfItsGeneral) {
+  veteran.ChangeMain().set_head("g_42");
+  veteran.ChangeMain().set_head_quality(3);
+  const int flag = veteran.GiveCard(42004);
+  EXPECT_EQ(veteran.Main().head_quality(), 4);
+  ASSERT_EQ(Send(Msg::Reqinbanner_Pb, engine::Format("id: {0}", flag)), 0);
+  Gbagitem better;
+  better.set_id(flag);
+  better.set_c_id(42005);
+  veteran.ChangeCard(better);
+  for (const int card : {42004, 49006}) veteran.GiveCard(card);
+  EXPECT_EQ(veteran.Main().head_quality(), 5);
+}
+
 TEST_F(WorldCardsTest, OnlyAsManyCardsAreMadeAsTheBagHasRoomFor) {
   constexpr int kManual = 601, kLeft = 3;
   const auto& bag = role.game.Read(Msg::Resupgbagitem_Pb);
