@@ -85,7 +85,7 @@ class SceneArena final : public SceneBase {
       const int rank = reply.is_ok();
       if (const auto band = Sports_Reward_Info::GetInfoByTop(rank)) ShowRewards(band->infoList);
     });
-    // After a fight that midnight overtakes it asks anyway.
+    // After a fight or a line-up that midnight overtakes it asks anyway.
     On(GetLogic<LogicUser>().onNewDay, [this] {
       if (!LogicPlayer::player()) Refresh();
     });
@@ -114,13 +114,14 @@ class SceneArena final : public SceneBase {
   void Challenge(const Rlist& entry) {
     if (IsOwnEntry(entry)) {
       return fight.Start({PlayerType::PveNormalSetting, kDuelGround},
-                         {.edited = [this] { Refresh(); }});
+                         {.closed = [this] { Refresh(); }});
     }
     if (freeLeft < 1 && HeldChallengeProps() < 1) return Warn(kNoArenaAttempts);
     PlayerData battle(PlayerType::SportAttack, kDuelGround);
     const std::string uid = battle.sportAtkUID = entry.uid();
     fight.Start(std::move(battle), {.over = [this, uid](bool won) { ShowResult(uid, won); },
                                     .broken = [this, uid] { ReportRetreat(uid); },
+                                    .left = [this] { Refresh(); },
                                     .edited = [this] { Refresh(); },
                                     .refused = [this] { Refresh(); }});
   }
