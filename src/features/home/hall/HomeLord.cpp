@@ -31,14 +31,14 @@ void HomeLord::UpdateHead() {
   if (portrait.id <= 0) return;
   ResourceMgr::SetUISprite(head, ResourceType::IconGHead, std::to_string(portrait.id));
 
-  const bool isSpecial = portrait.kind == "s" && user.headQuality == 0;
+  const bool isSpecial = portrait.kind == "s";
   if (isSpecial) {
     ResourceMgr::SetUISprite(frame, ResourceType::IconGHead, Format("s_{0}", portrait.id));
   } else {
     ResourceMgr::SetUISprite(frame, "Public/Atlases/Public", "token");
   }
   const QualityInfo* quality =
-      user.headQuality > 0 ? QualityInfoList::GetQualityInfoById(user.headQuality) : nullptr;
+      isSpecial ? nullptr : QualityInfoList::GetQualityInfoById(user.headQuality);
   ring->GetObject().SetActive(quality != nullptr);
   if (quality) ring->SetSpriteName(Format("ring_{0}", quality->color));
 }
