@@ -130,7 +130,8 @@ void PanelMgr::Showing(PanelBase& panel, PanelName name) {
 
 void PanelMgr::ShowEnd(PanelBase& panel, PanelName name) {
   const Ref<PanelBase> shown = panel;
-  if (panel.settings.isCache) {  // ends the routines of the last show
+  // Ends the routines of the last show, but takes no button from under a finger.
+  if (panel.settings.isCache && !Service<Input>().IsTouching()) {
     panel.GetObject().SetActive(false);
     panel.GetObject().SetActive(true);
   }

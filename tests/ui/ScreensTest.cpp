@@ -174,6 +174,16 @@ TEST_F(ScreensTest, ADoubleClickIsNotMeantForWhatItsFirstHalfBringsIntoSight) {
   EXPECT_EQ(tap(), Notes());
 }
 
+TEST_F(ScreensTest, AButtonCanBePressedWhileItsDialogOpens) {
+  Open<CachedDialog>();
+  game.Step(0.025, 7);
+  hand.Press("BtnOne");
+  game.Step(0.025, 4);
+  Take();
+  hand.Release();
+  EXPECT_EQ(Take(), Notes{"one"});
+}
+
 TEST_F(ScreensTest, ACachedDialogIsKeptHidden) {
   auto& panels = PanelMgr::GetInstance();
   const Ref<CachedDialog> dialog = Open<CachedDialog>();
