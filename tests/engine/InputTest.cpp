@@ -62,7 +62,7 @@ TEST_F(InputTest, TheSecondHalfOfADoubleClickDoesNotMeanWhatHasJustOpened) {
   }
   open(0);
   int passedOver = 0;
-  for (pass(0.1); tap(0).empty(); pass(0.1)) ++passedOver;
+  for (pass(0.1); passedOver < 9 && tap(0).empty(); pass(0.1)) ++passedOver;
   EXPECT_THAT(passedOver, testing::AllOf(testing::Ge(2), testing::Le(4))) << "he taps on and on";
   open(0);
   EXPECT_EQ(tap(0, 0.25f), Lines()) << "it came while a long frame ran";

@@ -41,9 +41,9 @@ struct Input::Finger {
   bool isDown = false, isDragging = false;
   bool owesRelease = false;  // it went up while input was off
   double pressedAt = -1;     // last, be it passed over or not
-  double downSince = -1;
-  bool hasLeft = false;  // the place of its last press
-  Ref<Object> clicked;   // last, and when
+  double downSince = -1;     // the last press that was not
+  bool hasLeft = false;      // the place of its last press
+  Ref<Object> clicked;       // last, and when
   double clickedAt = 0;
 };
 
