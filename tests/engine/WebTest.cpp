@@ -59,12 +59,17 @@ TEST_F(Web, QuestionsThatTakeTurnsLeaveOneByOneAndAreAnsweredInThatOrder) {
     if (first) second.wait();
     peer.Answer(first ? "first" : "second");
   });
-  WebClient& web = Service<WebClient>();
-  web.TakeTurns();
   std::vector<std::string> heard;
   const auto hear = [&](const WebAnswer& answer) { heard.push_back(answer.body); };
-  const WebRequest first({.address = server.Address("/first")}, hear);
-  const WebRequest other({.address = server.Address("/second")}, hear);
+  std::optional<WebRequest> first, other;
+  Engine::Get().At(Phase::Input, [&] {  // as a click that is worked through before the answers
+    if (first) return;
+    first.emplace(WebQuestion{.address = server.Address("/first")}, hear);
+    other.emplace(WebQuestion{.address = server.Address("/second")}, hear);
+  });
+  WebClient& web = Service<WebClient>();
+  web.TakeTurns();
+  game.Step();
   EXPECT_EQ(WebRequest::InFlight(), 0);
   web.LetNextLeave();
   EXPECT_EQ(WebRequest::InFlight(), 1);

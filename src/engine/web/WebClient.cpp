@@ -55,8 +55,10 @@ void WebClient::EndSilentOnes() {
 
 void WebClient::HandOver() {
   if (inFlight.empty()) return;
-  while (LetNextLeave()) {
-  }
+  const auto isOfEarlierFrame = [](const auto& one) {
+    return one->sentInFrame < Time().FrameNumber();
+  };
+  while (!waiting.empty() && isOfEarlierFrame(waiting.front())) LetNextLeave();
   EndSilentOnes();
   auto finished = worker->TakeFinished();
   if (takesTurns) {
@@ -65,7 +67,7 @@ void WebClient::HandOver() {
   }
   std::ranges::move(finished, std::back_inserter(answered));
   // An answer may come within the very frame of its question; it waits for the next one.
-  while (!answered.empty() && answered.front()->sentInFrame < Time().FrameNumber()) {
+  while (!answered.empty() && isOfEarlierFrame(answered.front())) {
     const auto transfer = std::move(answered.front());
     answered.pop_front();
     std::erase(inFlight, transfer);
