@@ -77,7 +77,7 @@ void PanelBase::ShowPanelMask() {
   if (settings.maskStyle == PanelMaskStyle::Blur) picture.SetLook({.kind = Look::Blur});
   cover.Attach<TapBox>();
   PointerEvents::Of(cover).onPress = [this](bool isDown) {
-    if (isDown && settings.isCloseWhenClick) Close();
+    if (isDown && settings.isCloseWhenClick && state == STATE::Opened) Close();
   };
 }
 
