@@ -121,9 +121,9 @@ class SceneArena final : public SceneBase {
     const std::string uid = battle.sportAtkUID = entry.uid();
     fight.Start(std::move(battle), {.over = [this, uid](bool won) { ShowResult(uid, won); },
                                     .broken = [this, uid] { ReportRetreat(uid); },
-                                    .left = [this] { Refresh(); },
                                     .edited = [this] { Refresh(); },
-                                    .refused = [this] { Refresh(); }});
+                                    .refused = [this] { Refresh(); },
+                                    .closed = [this] { Refresh(); }});
   }
 
   void ShowResult(const std::string& uid, bool won) {
